@@ -1,10 +1,10 @@
-// The barcode encoders. Each turns the data of one symbology into 16-bit words that the caller
-// draws.
+// The barcode encoders. Each one converts the data of one symbology to 16-bit words, which the
+// caller draws.
 //
-// `data` is zero-terminated. Every output buffer holds 32,768 words, zeroed, and is the caller's.
-// 0 means success; after any other result nothing is drawn. Lengths are in dots unless a name says
-// otherwise, `checkMethod` names a check character to append, 0 for none.
-// Any thread may call at any time.
+// `data` is zero-terminated. The caller provides the output buffers, which have 32,768 words and
+// are filled with zeros. 0 means success; after any other result, nothing is drawn. Lengths are in
+// dots unless their name says otherwise. `checkMethod` selects a check character to append, 0 for
+// none. All functions are thread-safe.
 #pragma once
 
 #include <cstdint>

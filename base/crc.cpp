@@ -7,10 +7,11 @@
 namespace base {
 namespace {
 
-// Documents and pages are summed whole on every load and save, so sixteen bytes go in at once.
+// Documents and pages are checked as a whole on every load and save, so sixteen bytes are processed
+// at once.
 constexpr size_t kSlice = 16;
 
-// The first table takes in one byte; table n takes in a byte that n others follow.
+// The first table is for a byte at the end of the data; table n is for a byte that n others follow.
 template <typename T>
 using SliceTables = std::array<std::array<T, 256>, kSlice>;
 

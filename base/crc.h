@@ -15,8 +15,7 @@ uint16_t Crc16Xmodem(uint16_t crc, const void* data, size_t size);
 // CRC-16/UMTS when started with 0: polynomial 0x8005, most significant bit first.
 uint16_t Crc16Umts(uint16_t crc, const void* data, size_t size);
 
-// The CRC-32 polynomial of ZIP and PNG, reflected. Those formats start with ~0 and invert the
-// result.
+// Calculates the CRC-32 of ZIP and PNG. These formats begin with ~0 and invert the result.
 uint32_t Crc32(uint32_t crc, const void* data, size_t size);
 
 }  // namespace base

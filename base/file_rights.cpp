@@ -16,12 +16,12 @@
 namespace base {
 namespace {
 
-// An access list as the system stores it: a header, then the entries sorted by their tags.
+// An access control list as the system stores it: a header, then the entries sorted by their tags.
 constexpr char kAttribute[] = "system.posix_acl_access";
 using Entry = posix_acl_xattr_entry;
 using AccessList = std::vector<Entry>;
 
-// The file's access list; empty when the file has only its mode.
+// Returns the file's access control list. It is empty when the file has only its mode.
 AccessList ReadAccessList(const std::filesystem::path& file) {
   std::string bytes(XATTR_SIZE_MAX, '\0');
   const ssize_t size = getxattr(file.c_str(), kAttribute, bytes.data(), bytes.size());
@@ -41,7 +41,7 @@ void WriteAccessList(int descriptor, const AccessList& list) {
   fsetxattr(descriptor, kAttribute, bytes.data(), bytes.size(), 0);
 }
 
-// The permissions of the first entry with this tag, which the list must have.
+// Returns the permissions of the first entry with this tag, which must be in the list.
 uint16_t& PermissionsOf(AccessList& list, int tag) {
   return std::ranges::find(list, tag, &Entry::e_tag)->e_perm;
 }
@@ -52,13 +52,14 @@ void AddByName(AccessList& list, int unnamedTag, uint16_t tag, uint32_t id) {
   list.push_back({tag, PermissionsOf(list, unnamedTag), id});
 }
 
-// Everybody but the owner and the others is limited by the list's mask.
+// Returns whether the list's mask limits this entry: it does not apply to the owner and to others.
 bool IsLimited(const Entry& entry) {
   return (entry.e_tag & (ACL_USER | ACL_GROUP_OBJ | ACL_GROUP)) != 0;
 }
 
 void NameFormerOwner(AccessList& list, const struct stat& old, bool keepsGroup) {
-  // The mask has to grow to what the owner could do, so its limits move into the entries.
+  // The mask will grow to the former owner's permissions. So that nobody else gains any, it is
+  // first applied to the entries themselves.
   const uint16_t mask = PermissionsOf(list, ACL_MASK);
   for (Entry& entry : list)
     if (IsLimited(entry)) entry.e_perm &= mask;
@@ -85,9 +86,10 @@ void CopyRights(const std::filesystem::path& source, int descriptor) {
   if (!keepsOwner) mode &= 0777;
   AccessList list = ReadAccessList(source);
   if (list.empty()) {
-    // The user's own group gets no more than everybody.
+    // If the file cannot keep its group, the user's own group gets only the permissions of
+    // everybody.
     if (!keepsGroup) mode = (mode & ~S_IRWXG) | (mode & S_IRWXO) << 3;
-    fremovexattr(descriptor, kAttribute);  // some folders give one to new files
+    fremovexattr(descriptor, kAttribute);  // some folders give new files a list
     fchmod(descriptor, mode);
     return;
   }

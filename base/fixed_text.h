@@ -14,7 +14,7 @@ void SetText(Char (&field)[kSize], std::type_identity_t<std::basic_string_view<C
   std::fill(field + length, field + kSize, Char{});
 }
 
-// The field's text up to its NUL, or the whole field when it has none.
+// Returns the text of the field up to its NUL, or the whole field if it has none.
 template <typename Char, size_t kSize>
 std::basic_string_view<Char> TextOf(const Char (&field)[kSize]) {
   const std::basic_string_view<Char> text(field, kSize);

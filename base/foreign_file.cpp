@@ -30,7 +30,8 @@ size_t SizeOf(const std::filesystem::path& path) {
 
 std::string ReadForeignFile(const std::filesystem::path& path) {
   std::string bytes(SizeOf(path), '\0');
-  // A pipe that has taken the file's place meanwhile must not make us wait for a writer.
+  // Non-blocking, because a pipe may have replaced the file in the meantime, and opening it would
+  // wait for a writer.
   const int descriptor = open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK);
   if (descriptor < 0) Throw(errno, path);
   const ScopeGuard closer([&] { close(descriptor); });

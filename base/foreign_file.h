@@ -1,5 +1,5 @@
-// Reads files that a document names. Such a name may lead to a device or a pipe, whose data never
-// ends, or to a file of the system that has no size and yet gigabytes to read.
+// Reads files whose names come from documents. Such a name may refer to a device or pipe with
+// endless data, or to a special file that states no size but contains gigabytes.
 #pragma once
 
 #include <filesystem>

@@ -5,10 +5,11 @@
 
 namespace base {
 
-// The folder of the running program and of the other programs that belong to it.
+// The folder that contains the running program and the other programs of the suite.
 std::filesystem::path ProgramFolder();
 
-// "share/orv" beside the program folder: catalogues, samples, translations.
+// The folder "share/orv" beside the program folder. It contains catalogues, samples and
+// translations.
 std::filesystem::path InstalledFolder();
 
 }  // namespace base

@@ -19,8 +19,8 @@ class LateFunction {
  public:
   constexpr LateFunction(const char* library, const char* name) : FLibrary(library), FName(name) {}
 
-  // Loads the function on its first use. Calls go through this conversion too. Throws
-  // std::runtime_error when the library cannot be loaded.
+  // Loads the function on its first use, also for a call. Throws std::runtime_error if the library
+  // cannot be loaded.
   operator Function*() const {
     if (Function* const known = FFunction) return known;
     void* const library = dlopen(FLibrary, RTLD_LAZY | RTLD_LOCAL);

@@ -6,13 +6,13 @@
 namespace base {
 
 std::string FormatReal(double value, int digits) {
-  if (value == 0) return "0";  // never "-0"
+  if (value == 0) return "0";  // avoids "-0"
   std::array<char, 64> buffer;
   const auto [end, error] = std::to_chars(buffer.data(), buffer.data() + buffer.size(), value,
                                           std::chars_format::general, digits);
   if (error != std::errc{}) return {};
   std::string text(buffer.data(), end);
-  // An exponent is written as stored files have it: capital, no plus, no leading zeros.
+  // Exponents have the form that is used in stored files: capital E, no plus, no leading zeros.
   if (const size_t e = text.find('e'); e != std::string::npos && std::isfinite(value)) {
     size_t first = e + 1;
     const bool negative = text[first] == '-';

@@ -1,4 +1,4 @@
-// Numbers as text in files, with "." whatever the user's locale is.
+// Converts numbers to and from texts in files, which always use "." as the decimal separator.
 #pragma once
 
 #include <charconv>
@@ -12,10 +12,12 @@ namespace base {
 // The shortest form of at most `digits` significant digits: "2.5", "-0.1", "1E-7".
 std::string FormatReal(double value, int digits = 15);
 
-// Parses a number with blanks around it allowed. Returns nothing when the text holds anything else.
+// Parses a number, which may have blanks around it. Returns nothing if the text contains anything
+// else.
 std::optional<double> ParseReal(std::string_view text);
 
-// Parses a decimal integer. Returns nothing when the text holds anything else or T overflows.
+// Parses a decimal integer. Returns nothing if the text contains anything else, or if T would
+// overflow.
 template <std::integral T>
 std::optional<T> ParseInteger(std::string_view text) {
   T value{};

@@ -1,5 +1,5 @@
-// Observers in the order in which they were added, not owned. The list may change during ForEach,
-// which then skips removed observers and calls the added ones too.
+// A list of observers in the order in which they were added. The list does not own them. It may
+// change during ForEach, which then skips removed observers and also calls added ones.
 #pragma once
 
 #include <algorithm>
@@ -23,7 +23,7 @@ class ObserverList {
   bool Remove(T& observer) {
     const auto found = std::ranges::find(FObservers, &observer);
     if (found == FObservers.end()) return false;
-    // ForEach goes by index, so while it runs, a null pointer keeps the place.
+    // ForEach uses indexes, so the position is kept by a null pointer while it is running.
     if (FWalks > 0) {
       *found = nullptr;
       FHasGaps = true;
@@ -39,7 +39,7 @@ class ObserverList {
   int Count() const {
     return static_cast<int>(FObservers.size() - std::ranges::count(FObservers, nullptr));
   }
-  // Null for an index outside the list.
+  // Returns the observer, or null for an invalid index.
   T* At(int index) const {
     for (T* const observer : FObservers) {
       if (observer && index-- == 0) return observer;

@@ -1,15 +1,16 @@
-// The one folder below which all state lies: settings, registry, spool, printers.
+// The folder that contains all state of the programs: settings, registry, spooler files and
+// printers.
 #pragma once
 
 #include <filesystem>
 
 namespace base {
 
-// The environment variable ORV_ROOT when it is set, else "orv" in the user's data folder.
-// Asked anew at each call, so that a test can point it to a folder of its own.
+// Returns the folder in the environment variable ORV_ROOT, or else "orv" in the user's data folder.
+// The variable is read again for each call, so that tests can change it.
 std::filesystem::path RootFolder();
 
-// Whether the root folder belongs to another user, whose print jobs this user may not access.
+// Returns whether the root folder belongs to another user, whose print jobs are inaccessible.
 bool IsRootFolderTaken();
 
 }  // namespace base

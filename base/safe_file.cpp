@@ -26,7 +26,7 @@ std::filesystem::path ResolveLink(std::filesystem::path path) {
 
 constexpr std::string_view kMark = ".unfinished-";  // a number follows
 
-// The dot hides the file from the user, and the mark tells it from the user's own hidden files.
+// The dot hides the file from the user. The mark distinguishes it from the user's own hidden files.
 std::string UnfinishedPrefix(const std::filesystem::path& target) {
   constexpr size_t kLongestName = 200;
   return '.' + target.filename().string().substr(0, kLongestName) + std::string(kMark);
@@ -39,8 +39,8 @@ bool IsUnfinished(std::string_view name) {
   return !number.empty() && number.find_first_not_of("0123456789") == number.npos;
 }
 
-// Whoever writes an unfinished file holds this lock, which ends with its program. Its byte lies
-// where no file ends, so that it is in nobody's way. Gives 0 or the system's error.
+// Locks an unfinished file for as long as the program that writes it runs. The locked byte is far
+// behind the end of any file. Returns 0 or the system's error.
 int Claim(int descriptor) {
   struct flock lock {};
   lock.l_type = F_WRLCK;
@@ -49,15 +49,15 @@ int Claim(int descriptor) {
   return fcntl(descriptor, F_OFD_SETLK, &lock) == 0 ? 0 : errno;
 }
 
-// Between its making and its lock, another program may have taken a new file for a leftover. On a
-// file system without locks nobody does.
+// Locks a new file. Returns false if another program took it for a leftover and deleted it before
+// it was locked. On a file system without locks, nobody does that.
 bool ClaimNew(int descriptor) {
   struct stat info {};
   return Claim(descriptor) != EAGAIN && (fstat(descriptor, &info) != 0 || info.st_nlink > 0);
 }
 
-// A new file with a name of its own. The system takes from `mode` what the user denies to new
-// files; asking for that mask would mean to change it under the program's other threads.
+// Creates a file with a unique name in the target's folder. The system removes the user's umask
+// from `mode`. Reading the umask would change it for a moment, also for other threads.
 int OpenBeside(const std::filesystem::path& target, mode_t mode, std::string& name) {
   constexpr unsigned kNames = 1'000'000;
   std::random_device random;
@@ -76,7 +76,7 @@ void RemoveUnclaimed(const std::filesystem::path& path) {
   close(descriptor);
 }
 
-// A rename lasts only when its folder is on the disk too.
+// A rename is permanent only after its folder was written to the disk.
 void SyncFolder(const std::filesystem::path& folder) {
   const int descriptor =
       open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);

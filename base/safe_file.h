@@ -1,4 +1,5 @@
-// Saving that never destroys the last good copy: write beside it, then rename.
+// Saves a file without ever destroying the last good copy. The new content is written to a
+// temporary file, which is then renamed.
 #pragma once
 
 #include <filesystem>
@@ -7,26 +8,29 @@
 
 namespace base {
 
-// A new file that takes the place of `target` only when it is whole and on the disk.
+// A new file that replaces `target` only after it was written completely to the disk.
 class SafeFile {
  public:
-  // Throws std::system_error when no file can be made beside the target.
+  // Throws std::system_error if no file can be created in the target's folder.
   explicit SafeFile(std::filesystem::path target);
   SafeFile(const SafeFile&) = delete;
   SafeFile& operator=(const SafeFile&) = delete;
-  // Without Commit the new file is thrown away.
+  // Deletes the new file if Commit was not called.
   ~SafeFile();
 
-  // Removes the unfinished files that killed programs left beside `target`. It reads the whole
-  // folder, so it is for documents and not for small files that are saved all the time.
+  // Removes temporary files of `target` that were left over when a program was killed. This reads
+  // the whole folder, so it is only suitable for documents, and not for small files that are saved
+  // frequently.
   static void RemoveLeftovers(const std::filesystem::path& target);
   // Removes all unfinished files that killed programs left in this folder and its subfolders.
   static void RemoveLeftoversBelow(const std::filesystem::path& folder);
 
-  // The file to write, which exists and is empty. The target's symbolic links stay links.
+  // The path of the temporary file, which exists and is empty. If the target is a symbolic link,
+  // the file that it points to is replaced.
   const std::filesystem::path& Path() const { return FTemporary; }
 
-  // Gives the new file the owner, group and rights of `source` instead of the old file's.
+  // Gives the new file the owner, group and access rights of `source` instead of those of the
+  // replaced file.
   void TakeRights(const std::filesystem::path& source);
 
   // Write and Commit throw std::system_error when the bytes cannot be stored.

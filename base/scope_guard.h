@@ -1,4 +1,4 @@
-// Runs a piece of clean-up on every way out of a scope.
+// Executes clean-up code when a scope is left in any way.
 #pragma once
 
 #include <utility>
@@ -15,7 +15,7 @@ class [[nodiscard]] ScopeGuard {
     if (FArmed) FAction();
   }
 
-  // The clean-up is no longer wanted: what it would undo has succeeded.
+  // Cancels the clean-up, because the work that it would undo has succeeded.
   void Dismiss() { FArmed = false; }
 
  private:

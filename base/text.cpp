@@ -41,7 +41,8 @@ std::unique_ptr<CodePage> LoadCodePage(int codePage) {
     size_t inLeft = 1;
     size_t outLeft = sizeof out;
     const size_t result = iconv(converter, &inPointer, &inLeft, &outPointer, &outLeft);
-    // The Hebrew and Vietnamese converters hold a letter back in case an accent follows.
+    // Flushes the converter: the ones for Hebrew and Vietnamese keep a letter back in case an
+    // accent follows.
     iconv(converter, nullptr, nullptr, &outPointer, &outLeft);
     const bool defined = result != static_cast<size_t>(-1) && outLeft == sizeof out - 2;
     page->Characters[byte] = defined ? out[0] : static_cast<char16_t>(byte);
@@ -148,7 +149,7 @@ std::optional<std::string> EncodeMultiByte(std::u16string_view text, int codePag
   const iconv_t converter = iconv_open(IconvName(codePage).c_str(), "UTF-16LE");
   if (converter == reinterpret_cast<iconv_t>(-1)) return std::nullopt;
 
-  // Room for a shift sequence before every character and after the last one.
+  // Leaves room for a shift sequence before every character and after the last one.
   constexpr size_t kMostBytes = 8;
   std::string bytes(kMostBytes * (text.size() + 1), '\0');
   char* out = bytes.data();

@@ -8,11 +8,11 @@
 
 namespace base {
 
-// Invalid input gives U+FFFD; nothing throws.
+// Converts UTF-8 to UTF-16. Invalid bytes become U+FFFD; no exception is thrown.
 std::u16string ToUtf16(std::string_view utf8);
 std::string ToUtf8(std::u16string_view utf16);
 
-// The code page of names and passwords in stored files, whatever the machine's is.
+// The code page of names and passwords in stored files. It does not depend on the computer.
 inline constexpr int kAnsiCodePage = 1252;
 inline constexpr int kOemCodePage = 437;
 

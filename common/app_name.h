@@ -1,4 +1,4 @@
-// The product's name as captions show it.
+// The product's name for captions.
 #pragma once
 
 #include <QString>
@@ -7,7 +7,8 @@
 
 namespace orv::TzelUtils {
 
-// With `returnOEM`, the name goes without our brand unless `OEMName` is ours, for resellers.
+// Returns the product's name. With `returnOEM`, the name does not contain our brand, unless
+// `OEMName` is our own. This is for resellers.
 ZELCOMMON_EXPORT QString GetAppCommercialName(const QString& OEMName, bool returnOEM);
 
 }  // namespace orv::TzelUtils

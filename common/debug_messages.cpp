@@ -14,7 +14,7 @@ void TzelDebugMsgCollector::SetOnDebugMsgCollector(TzelDebugMsgCollectorEvent ha
 void TzelDebugMsgCollector::DebugMsg(const void* sender, const QString& message,
                                      int32_t errorNumber) {
   const std::lock_guard guard(FLock);
-  // A copy, because the handler may take itself out.
+  // Calls a copy, because the handler may remove itself.
   if (const auto handler = FOnDebugMsgCollector) handler(sender, message, errorNumber);
 }
 

@@ -12,7 +12,7 @@ namespace orv {
 
 class ZELCOMMON_EXPORT TzelDebugMsgCollector {
  public:
-  // `sender` tells messages of different objects apart and is never followed.
+  // `sender` only distinguishes the messages of different objects. It is never dereferenced.
   using TzelDebugMsgCollectorEvent =
       std::function<void(const void* sender, const QString& message, int32_t errorNumber)>;
 

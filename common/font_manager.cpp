@@ -9,12 +9,13 @@ namespace {
 
 struct TStandIn {
   const char* Font;
-  const char* Faces[2];     // of the same measures; the first that is installed is taken
-  bool IsResident = false;  // in the printers, so users choose it although it is not installed
+  const char* Faces[2];  // fonts with the same metrics, of which the first installed one is used
+  // Built into the printers, so users may choose it even if it is not installed.
+  bool IsResident = false;
   bool IsBold = false;
 };
 
-// The default font of computers without the one that is preferred.
+// The default font if the preferred one is not installed.
 constexpr QStringView kLastResort = u"Arial";
 
 constexpr TStandIn kStandIns[] = {
@@ -34,8 +35,8 @@ const TStandIn* StandInFor(const QString& fontName) {
   return found == std::end(kStandIns) ? nullptr : found;
 }
 
-// Qt adds the foundry, as in "C059 [urw]", when a family is installed from several, and often just
-// as files of two formats.
+// Removes the foundry, as in "C059 [urw]". Qt adds it when a family is installed from several
+// foundries, and often also when its files have two formats.
 QString WithoutFoundry(const QString& face) {
   const qsizetype foundry = face.endsWith(u']') ? face.lastIndexOf(u" [") : -1;
   return foundry > 0 ? face.left(foundry) : face;
@@ -123,11 +124,11 @@ void TzelFontManager::SetShowVerticalFonts(bool value) {
 }
 
 void TzelFontManager::ReadSubstitutedFonts() {
-  // An alias may carry a character set behind a comma.
+  // An alias may be followed by a comma and a character set.
   FSystemAliases.clear();
   for (const QString& alias : QFont::substitutions()) {
     const QString font = alias.section(',', 0, 0);
-    if (!StandInFor(font)) FSystemAliases += font;  // the others were set by ReadFonts
+    if (!StandInFor(font)) FSystemAliases += font;  // all others were set by ReadFonts
   }
 }
 
@@ -146,7 +147,7 @@ void TzelFontManager::ReadFonts() {
     const QString face = FaceOf(font);
     if (!standIn.IsResident || face.isEmpty() || face == font) continue;
     FFontList += font;
-    // Qt measures with it what a program prints in this font.
+    // Makes Qt use the metrics of the font that is really used.
     QFont::insertSubstitution(font, face);
   }
   FFontList.sort(Qt::CaseInsensitive);

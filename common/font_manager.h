@@ -1,4 +1,4 @@
-// The font faces that the designer offers, and which face stands in for a missing one.
+// The font faces that the designer offers, and the substitutes for missing ones.
 #pragma once
 
 #include <QStringList>
@@ -28,25 +28,25 @@ class ZELCOMMON_EXPORT TzelFontManager {
     const QStringList& FList;
   };
 
-  // Reads the system's aliases and faces. The default font, once replaced, stays replaced.
+  // Reads the system's fonts and aliases. A default font that was replaced remains replaced.
   void Init();
 
   TFontListLock LockList();
 
-  // The font to use for a stored font name: its substitute when one is set, itself when a face
-  // draws it, else the default font. Letter case does not matter.
+  // Returns the font to use for a stored font name: its substitute if there is one, the font itself
+  // if a face can draw it, or else the default font. Letter case does not matter.
   QString CheckForFont(const QString& fontName) const;
-  // Whether the default font has to stand in for this font.
+  // Returns whether the font is missing, so that the default font replaces it.
   bool Lacks(const QString& fontName) const;
-  // Whether a label that names the first font may do so only because the computer on which it was
-  // saved lacked the second.
+  // Returns whether a label may only use the font `fontName` because `missing` was not installed on
+  // the computer on which the label was saved.
   bool MayStandInFor(const QString& fontName, const QString& missing) const;
 
-  // The installed face that draws a font: its own, or one made to the same measures, so that a
-  // label keeps its font names and its looks on machines without the usual faces. Empty when there
-  // is none.
+  // Returns the installed face that draws a font: the font's own face, or one with the same
+  // dimensions. So labels keep their font names and appearance on computers without the usual
+  // fonts. The result is empty if there is no face.
   QString FaceOf(const QString& fontName) const;
-  // Whether the font is drawn with the bold style of FaceOf's face.
+  // Returns whether the font is drawn with the bold style of the face that FaceOf returns.
   bool NeedsBoldFace(const QString& fontName) const;
 
   // Changes whenever the results of this class may have changed, for callers that cache them.
@@ -56,12 +56,12 @@ class ZELCOMMON_EXPORT TzelFontManager {
   QStringList FontSubstitutions() const;
   void SetFontSubstitutions(const QStringList& lines);
 
-  // Whether faces for vertical writing, whose names begin with "@", are offered.
+  // Whether faces for vertical writing are offered. Their names begin with "@".
   bool ShowVerticalFonts() const;
   void SetShowVerticalFonts(bool value);
 
  private:
-  // The substitute that the user has set for this font; nothing when there is none.
+  // Returns the substitute that the user has set for this font, or nothing if there is none.
   std::optional<QString> SubstituteOf(const QString& fontName) const;
   void ReadSubstitutedFonts();
   void ReadFonts();

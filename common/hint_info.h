@@ -9,15 +9,16 @@ namespace orv {
 
 struct TzelHintInfo {
   QString Title;
-  QStringList Notes;  // one entry a line of the hint text
+  QStringList Notes;  // one entry for each line of the hint text
   bool ShowHelp = false;
 
   void Clear() { *this = {}; }
-  // A hint that only offers help has nothing to show.
+  // Returns whether there is nothing to show. This is also the case for a hint that only contains a
+  // help topic.
   bool IsEmpty() const { return Title.isEmpty() && Notes.isEmpty(); }
 };
 
-// What a control or a shape implements so that the hint window can ask it.
+// Implemented by controls and shapes that provide texts for the hint window.
 class IzelOfficeHint {
  public:
   // `point` is in the pixels of the asking control's client area.

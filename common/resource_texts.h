@@ -1,5 +1,5 @@
-// Texts that several packages show. They are the keys under which translations are found, in the
-// form that gettext and QString::asprintf take.
+// Texts that are used in several packages. They are the keys for gettext, and may contain formats
+// for QString::asprintf.
 #pragma once
 
 namespace orv {

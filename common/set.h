@@ -36,7 +36,7 @@ class TSet {
     for (const E member : members) FBits |= Bit(member);
   }
 
-  // The form in which sets are stored: bit 0 stands for the first enumerator.
+  // Converts a stored set. Bit 0 stands for the first enumerator.
   static constexpr TSet FromBits(uint64_t bits) {
     TSet set;
     set.FBits = bits;
@@ -61,7 +61,7 @@ class TSet {
   friend constexpr TSet operator*(TSet a, TSet b) { return FromBits(a.FBits & b.FBits); }
 
   friend constexpr bool operator==(TSet a, TSet b) { return a.FBits == b.FBits; }
-  // Subset and superset: whether every member of one set is in the other.
+  // Returns whether one set is a subset of the other.
   friend constexpr bool operator<=(TSet a, TSet b) { return (a - b).IsEmpty(); }
   friend constexpr bool operator>=(TSet a, TSet b) { return b <= a; }
 

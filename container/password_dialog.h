@@ -1,4 +1,4 @@
-// Asks the user for the password of a container entry that no program part can answer for.
+// Asks the user for the password of a container entry, if no part of the program knows it.
 #pragma once
 
 #include <optional>
@@ -8,13 +8,14 @@
 
 namespace orv {
 
-// The names and passwords are Windows-1252. Nothing when the user cancels, and at once where no
-// dialog can be shown: in a program without windows and on a worker thread.
+// Returns the password, or nothing if the user cancels. If no dialog can be shown, which is the
+// case in programs without windows and on worker threads, returns nothing immediately. The names
+// and passwords are in Windows-1252.
 ZELCORE02_EXPORT std::optional<std::string> AskEntryPassword(const std::string& entryName,
                                                              const std::string& candidate);
 
-// Makes this dialog the password handler of all containers that have none of their own. A program
-// with windows calls it once when it starts.
+// Makes this dialog the password handler of all containers without their own handler. A program
+// with windows calls this function once when it starts.
 ZELCORE02_EXPORT void UsePasswordDialog();
 
 }  // namespace orv

@@ -18,8 +18,8 @@ int StartCount = 0;
 
 void StartDrawing() {
   if (StartCount++ > 0) return;
-  // In megabytes. Qt counts four bytes for each dot, also for those of a black and white scan, and
-  // one of A3 at 1200 dpi has 280 million.
+  // The limit is in megabytes. Qt counts four bytes for each pixel, even in a black-and-white scan,
+  // and a scan of A3 at 1200 dpi has 280 million pixels.
   QImageReader::setAllocationLimit(1200);
   RegisterVectorFormats();
   TZWDeRegister::RegisterShape(TZWDeGroup::kClass, "Group");

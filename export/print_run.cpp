@@ -10,7 +10,8 @@
 namespace orv {
 namespace {
 
-// PrepareForPrinting takes this as the current record, and ComputeNextValue as the next one.
+// The number for "no record": the current one for PrepareForPrinting, the next one for
+// ComputeNextValue.
 constexpr int kNoRecord = -1;
 
 }  // namespace
@@ -93,7 +94,8 @@ void TPrintRun::PrintLabel() {
   Translate();
   const int length = SeriesLength(FQty.Quantity);
   const bool isSingle = !FHelper.DynamicObjectAsGraphic && length == FQty.Quantity;
-  // A stored label is printed without the computer, and so is one whose amount the printer asks.
+  // The computer does not step through the labels when the label is stored, or when the printer
+  // asks for the quantity.
   if (isSingle || FQty.Preview || FHelper.IsStored() || FQty.AskQuantity || FQty.Quantity <= 0)
     return FTrailer.WriteSingle();
   FQty.MultiRecord = true;
@@ -115,8 +117,7 @@ void TPrintRun::PrintWithTemplate() {
   FTrailer.WriteSingle();
 }
 
-// Prints the labels as one element, or as one for each label if pictures change from label to
-// label.
+// Prints the labels as a single element, or as an element for each label if pictures change.
 void TPrintRun::PrintSeries(int quantity, std::optional<int> nextRecord) {
   if (quantity <= 0) {
     Step(nextRecord);
@@ -146,7 +147,8 @@ int TPrintRun::SeriesLength(int quantity) const {
 }
 
 void TPrintRun::Step(std::optional<int> record) {
-  // The printer counts by itself, and the counters stay where they are, unless pictures show them.
+  // The printer counts by itself, so the counters stay at their first value unless pictures show
+  // them.
   const int labelsSoFar = FHelper.DynamicObjectAsGraphic ? FLabelTotal : 0;
   if (record) return FHelper.Label.ComputeNextValue(*record, 1, labelsSoFar, 0);
   const TDocumentLock lock(FHelper.Label);
@@ -170,7 +172,7 @@ void TPrintRun::Translate() {
   const bool hasCounted = FHelper.DynamicObjectAsGraphic || FLabelTotal == 0;
   FTranslator.TranslateToPrintJob();
   if (!hasCounted && FHelper.DynamicObjectAsGraphic) {
-    // This record is the first that needs the computer's numbers, which have stood still so far.
+    // This record is the first one that needs the computer's counters, which have not moved so far.
     Step(std::nullopt);
     FTranslator.TranslateToPrintJob();
   }

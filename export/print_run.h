@@ -1,5 +1,5 @@
-// One call of PrintDocument: steps the document through its records or labels, and has each
-// translated into an element.
+// A single call of PrintDocument. It iterates over the document's records or labels, and translates
+// each to an element.
 #pragma once
 
 #include <deque>
@@ -22,7 +22,7 @@ class TPrintRun {
             std::deque<TQuillanExportListElem>& elements, TzelDriverStream* stream,
             TCallback callback);
 
-  // False when the user or the callback has stopped the run.
+  // Returns false if the user or the callback has stopped the run.
   bool Run();
 
  private:
@@ -35,7 +35,7 @@ class TPrintRun {
   int QuantityOfRecord();
   // Prints `quantity` labels of the current record, then moves on to `nextRecord` if there is one.
   void PrintSeries(int quantity, std::optional<int> nextRecord);
-  // How many of the next labels one element can hold.
+  // Returns how many of the following labels a single element can contain.
   int SeriesLength(int quantity) const;
   void Step(std::optional<int> record);
   void AskToContinue();

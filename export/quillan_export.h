@@ -1,5 +1,5 @@
-// Turns a label document into a job in the printers' own language: one element for each record or
-// label. It never talks to a printer. For the user interface's thread.
+// Converts a label document to a job in the printer language, with one element for each record or
+// label. It does not communicate with printers. It must be used in the user interface's thread.
 #pragma once
 
 #include <deque>
@@ -51,9 +51,9 @@ class QUILLANEXPORT_EXPORT TQuillanExport {
   const QString& GetQuillanText(int index) const { return At(index).QuillanStream.Text(); }
   TZWDeShapeBase* GetWinfObject(int index) const { return At(index).WinfObject; }
 
-  // Whether all pictures of a label are sent as one.
+  // Whether all pictures of a label are sent as a single one.
   bool MergeGraphics = false;
-  // Whether a job begins by resetting the printer.
+  // Whether a job begins with a reset of the printer.
   bool GenerateReset = false;
   // The version that a comment in the job names.
   QString DriverVersion;

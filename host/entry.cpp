@@ -1,4 +1,4 @@
-// The life of the program, from the launcher's call to the end of the event loop.
+// Runs the program, from the launcher's call to the end of the event loop.
 #include <QApplication>
 #include <QDialog>
 #include <QFile>
@@ -29,15 +29,16 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// Qt goes on sending a drag to its widget when Esc has closed the dialog meanwhile. By then the
-// dialog has let go of what it was editing.
+// Returns whether a drag continues in a dialog that was closed with Esc. Qt still sends it the
+// events, but the dialog has already released the edited object.
 bool IsDragInClosedDialog(const QObject& receiver, const QEvent& event) {
   if (event.type() != QEvent::MouseMove && event.type() != QEvent::MouseButtonRelease) return false;
   const auto* const widget = qobject_cast<const QWidget*>(&receiver);
   return widget && qobject_cast<const QDialog*>(widget->window()) && widget->window()->isHidden();
 }
 
-// A failure in one command is shown, and does not take the user's open labels with it.
+// Shows an exception from a command instead of ending the program, so that the user keeps the open
+// labels.
 class TApplication : public QApplication {
  public:
   using QApplication::QApplication;
@@ -49,7 +50,8 @@ class TApplication : public QApplication {
     } catch (const ECancelled&) {
       return true;
     } catch (const std::exception& error) {
-      // Later, and one at a time: the failure may lie in painting, and come again.
+      // The message appears later, and only one at a time, because the error may come from painting
+      // and be repeated.
       if (!FHasFailure.exchange(true))
         QMetaObject::invokeMethod(
             this,
@@ -110,13 +112,13 @@ void ShowStartError(int argc, char** argv, const std::exception& error) {
 
 int RunOrvlabel(int argc, char** argv, int socket, const std::function<void()>& makeWay) {
   using namespace orv;
-  // Copied before QApplication removes the arguments that it knows.
+  // The arguments are copied before QApplication removes those that it knows.
   QStringList arguments;
   for (int i = 1; i < argc; ++i) arguments.append(QFile::decodeName(argv[i]));
 
   const auto application = MakeApplication<TApplication>(argc, argv);
-  // A query that the user has cancelled may run on, on a connection that Qt deletes with the
-  // application.
+  // A cancelled query may still be running on a database connection that Qt deletes at the end of
+  // the application.
   const base::ScopeGuard leave([] {
     constexpr int kPatienceMs = 500;
     if (!WaitingThreads().waitForDone(kPatienceMs)) _Exit(EXIT_SUCCESS);
@@ -128,7 +130,7 @@ int RunOrvlabel(int argc, char** argv, int socket, const std::function<void()>& 
   try {
     const THostSession session;
     const int result = RunHost(arguments, socket);
-    // The next start need not wait for jobs that are being sent.
+    // A new instance can start now, even if jobs are still being sent.
     makeWay();
     return result;
   } catch (const std::exception& error) {

@@ -1,5 +1,5 @@
-// Many changes of the registry as one: other programs see all of them or none, and the file is
-// written once. Each call returns a result code.
+// Changes many registry keys at once. Other programs see either all changes or none, and the file
+// is only written once. All functions return a result code.
 #pragma once
 
 #include <span>
@@ -18,7 +18,8 @@ struct RegistryChange {
     RegistryValue Value;
   };
 
-  std::vector<std::u16string> DeletedKeys;  // deleted first, with all subkeys; they need not exist
+  // Deleted first, including all subkeys; they need not exist.
+  std::vector<std::u16string> DeletedKeys;
   std::vector<Write> Writes;
 };
 
@@ -27,7 +28,7 @@ ORVPLATFORM_EXPORT uint32_t ChangeRegistry(std::u16string_view key, const Regist
 // Applies the change to the printer's data. Its keys are relative to the printer.
 ORVPLATFORM_EXPORT uint32_t ChangePrinterData(Handle printer, const RegistryChange& change);
 
-// Adds the forms, except those that AddFormW would refuse.
+// Adds all forms that AddFormW would accept.
 ORVPLATFORM_EXPORT uint32_t AddFormsW(Handle printer, std::span<const FORM_INFO_1> forms);
 
 }  // namespace platform

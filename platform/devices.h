@@ -29,15 +29,16 @@ struct SerialSettings {
   HandshakeKind Handshake = HandshakeKind::None;
 };
 
-// Bytes pass unchanged. Calls that answer false leave a result code in the thread's last error.
+// Data is transferred unchanged. Functions that return false set the last error of the thread to a
+// result code.
 class ORVPLATFORM_EXPORT Device {
  public:
   enum class Mode {
-    Exclusive,  // refused while another program has it
+    Exclusive,  // fails while another program is using the device
     Shared,
     Output,  // exclusive, for sending a job; a regular file is created or truncated
   };
-  // Null when the device cannot be opened. A leading "\\.\" and a trailing colon are ignored.
+  // Returns null if the device cannot be opened. A leading "\\.\" and a trailing colon are ignored.
   static std::unique_ptr<Device> Open(std::u16string_view name, Mode mode);
   // Opens any file for appending, and creates it when it is missing.
   static std::unique_ptr<Device> OpenToAppend(const std::filesystem::path& file);
@@ -49,15 +50,16 @@ class ORVPLATFORM_EXPORT Device {
 
   bool SetSerial(const SerialSettings& settings);
 
-  // Read and Write end after multiplier * size + constant ms (both 0: no limit), Read also when no
-  // byte arrives for the interval. They then succeed with the bytes transferred so far, which may
-  // be none. With interval MAXDWORD and both others 0, Read takes only what has arrived already.
+  // Read and Write end after multiplier * size + constant ms (no limit if both are 0). Read also
+  // ends when no byte arrives during the interval. They then succeed with the bytes transferred so
+  // far, possibly none. With the interval MAXDWORD and the other two values 0, Read returns only
+  // the bytes that have already arrived.
   void SetTimeOuts(const COMMTIMEOUTS& timeOuts) { FTimeOuts = timeOuts; }
   bool Read(void* buffer, uint32_t size, uint32_t* read);
   bool Write(const void* data, uint32_t size, uint32_t* written);
 
-  // Waits without a limit until the device has sent the last byte. `isGivenUp` is polled meanwhile;
-  // when it answers true, Flush fails with ERROR_PRINT_CANCELLED.
+  // Waits without a time limit until the device has sent all data. `isGivenUp` is called
+  // repeatedly. If it returns true, Flush fails with ERROR_PRINT_CANCELLED.
   bool Flush(const std::function<bool()>& isGivenUp = {});
 
  private:
@@ -96,7 +98,7 @@ struct COMMCONFIG {
 };
 static_assert(sizeof(COMMCONFIG) == 48);
 
-// Stores the settings that the serial port gets each time it is opened.
+// Stores the settings that are applied each time the serial port is opened.
 ORVPLATFORM_EXPORT bool SetDefaultCommConfigW(std::u16string_view name, const COMMCONFIG& config);
 
 }  // namespace platform

@@ -1,5 +1,6 @@
-// The settings of a print job as applications, spooler and drivers hand them around. A driver's own
-// settings follow the public part: dmDriverExtra bytes from offset dmSize.
+// The settings of a print job, which applications, the spooler and drivers pass to each other. The
+// public part is followed by the driver's private settings: dmDriverExtra bytes, beginning at the
+// offset dmSize.
 #pragma once
 
 #include <cstddef>
@@ -35,7 +36,7 @@ struct DEVMODEW {
 static_assert(sizeof(DEVMODEW) == 220 && offsetof(DEVMODEW, dmFields) == 72 &&
               offsetof(DEVMODEW, dmFormName) == 102 && offsetof(DEVMODEW, dmBitsPerPel) == 168);
 
-// Which public fields of a DEVMODEW hold a value.
+// Flags for the public fields of a DEVMODEW that are set.
 enum DevModeField : uint32_t {
   DM_ORIENTATION = 0x1,
   DM_PAPERSIZE = 0x2,

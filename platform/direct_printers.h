@@ -1,8 +1,8 @@
-// Printers for a program that writes the printer's language itself. They have the language monitor
-// but no rendering driver, and EnumPrintersW does not list them; otherwise the calls of spooler.h
-// serve them.
+// Printers for programs that write the printer's language themselves. They have a language monitor
+// but no rendering driver, and EnumPrintersW does not list them. All other functions of spooler.h
+// can be used with them.
 //
-// Calls that answer false leave a result code in the thread's last error.
+// Functions that return false store a result code as the thread's last error.
 #pragma once
 
 #include <cstdint>
@@ -18,9 +18,9 @@ namespace platform {
 
 struct DirectPrinter {
   std::u16string Name;
-  std::u16string Port;  // empty: no port, so its jobs wait
+  std::u16string Port;  // if it is empty, there is no port, and jobs wait
   std::u16string Comment;
-  std::u16string Protocol;  // as the language monitor names it, such as "ORV"
+  std::u16string Protocol;  // name for the language monitor, such as "ORV"
   bool Paused = false;      // no further job is started
 
   bool operator==(const DirectPrinter&) const = default;
@@ -29,7 +29,7 @@ struct DirectPrinter {
 // Adds the printer, or changes the direct printer of that name. Waiting jobs move to its new port.
 ORVPLATFORM_EXPORT bool SetUpDirectPrinter(const DirectPrinter& printer);
 ORVPLATFORM_EXPORT std::vector<DirectPrinter> DirectPrinters();
-// Nothing when no direct printer has this name.
+// Returns nothing if there is no direct printer with this name.
 ORVPLATFORM_EXPORT std::optional<std::u16string> ProtocolOfDirectPrinter(std::u16string_view name);
 
 struct SpoolerJob {
@@ -43,7 +43,7 @@ struct SpoolerJob {
   bool operator==(const SpoolerJob&) const = default;
 };
 
-// The jobs of all printers, direct ones included, in the order in which they were queued.
+// Returns the jobs of all printers, including direct ones, in the order in which they were queued.
 ORVPLATFORM_EXPORT std::vector<SpoolerJob> SpoolerJobs();
 
 // Queues the bytes as a job of any printer, without its rendering driver. `beforeEnd` runs when all

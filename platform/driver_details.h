@@ -20,7 +20,7 @@ ORVPLATFORM_EXPORT bool SetDriverDetails(const DriverDetails& details);
 // The details of the printer's driver. Nothing, with the last error set, on failure.
 ORVPLATFORM_EXPORT std::optional<DriverDetails> GetDriverDetails(Handle printer);
 
-// Whether the printer's driver can render pages. Other printers take raw jobs only.
+// Returns whether the printer's driver can render pages. Other printers only accept raw data.
 ORVPLATFORM_EXPORT bool HasRenderingLibrary(const std::u16string& printer);
 
 }  // namespace platform

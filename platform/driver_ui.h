@@ -1,5 +1,6 @@
-// The way to a printer driver's user-interface library (DRIVER_INFO_2::pConfigFile): what programs
-// call, and what the library exports for it. Failures leave a result code in the last error.
+// Access to the user-interface library of a printer driver (DRIVER_INFO_2::pConfigFile): the
+// functions for programs, and those that the library must export. If they fail, the last error is
+// set to a result code.
 #pragma once
 
 #include <cstdint>
@@ -21,7 +22,8 @@ inline constexpr int32_t IDOK = 1, IDCANCEL = 2;
 ORVPLATFORM_EXPORT int32_t DocumentPropertiesW(void* parent, Handle printer, DEVMODEW* output,
                                                uint32_t size, const DEVMODEW* input, uint32_t mode);
 
-// Shows the printer's property sheet. Answers IDOK, IDCANCEL or, on failure, less than 0.
+// Shows the property sheet of the printer. Returns IDOK, IDCANCEL or, if it fails, a negative
+// value.
 ORVPLATFORM_EXPORT int32_t PrinterProperties(void* parent, Handle printer);
 
 enum DeviceCapability : uint16_t {
@@ -93,7 +95,7 @@ inline constexpr int32_t PRINTER_EVENT_INITIALIZE = 3;
 
 namespace driver_ui {
 
-// Shows the printer's property sheet until the user closes it. Answers 1, or -1 on failure.
+// Shows the property sheet of the printer until the user closes it. Returns 1, or -1 if it fails.
 using DrvDevicePropertySheets = int32_t(PROPSHEETUI_INFO* info, DEVICEPROPERTYHEADER* header);
 // Shows the property sheet of a job's settings until the user closes it, or merges the settings
 // without a window when `info` is null. Answers 1, or -1 on failure; with fMode 0 and without

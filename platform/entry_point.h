@@ -1,4 +1,5 @@
-// Keeps exceptions inside a library: what others call through a table of functions must not throw.
+// Prevents exceptions from leaving a library. Functions that are called through a function table
+// must not throw.
 #pragma once
 
 #include <exception>
@@ -15,8 +16,8 @@ struct EntryPoint;
 
 template <typename R, typename... Arguments, R (*Function)(Arguments...)>
 struct EntryPoint<Function> {
-  // When Function throws, sets the last error. It then answers that code if it returns result
-  // codes, and otherwise false or null.
+  // Calls Function. If it throws an exception, sets the last error. In that case, the result is the
+  // error code for functions that return result codes, and otherwise false or null.
   static R Call(Arguments... arguments) {
     uint32_t error = ERROR_GEN_FAILURE;
     try {
@@ -35,7 +36,8 @@ struct EntryPoint<Function> {
   }
 };
 
-// The pointer to put into a function table, such as MONITOR2, in place of the function itself.
+// A pointer for a function table, such as MONITOR2, which replaces the pointer to the function
+// itself.
 template <auto Function>
 inline constexpr auto* kEntryPoint = &EntryPoint<Function>::Call;
 

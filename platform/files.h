@@ -1,4 +1,4 @@
-// Where stored Windows-style paths and the system's known folders lie on this computer.
+// Converts stored Windows paths and the system's known folders to paths on this computer.
 #pragma once
 
 #include <filesystem>
@@ -8,13 +8,13 @@
 
 namespace platform {
 
-// The host path of a stored one: "c:\tmp\log.txt" lies in "drive_c/tmp" below the root folder and
-// cannot lead out of it. Any other path keeps its place, with "/" for each "\". A name that exists
-// only in other letter case is found.
+// Returns the host path for a stored path. "c:\tmp\log.txt" becomes "drive_c/tmp/log.txt" below
+// the root folder, and cannot lead out of that folder. In any other path, only each "\" is
+// replaced by "/". Existing files are found regardless of letter case.
 ORVPLATFORM_EXPORT std::filesystem::path NativePath(std::u16string_view stored);
 
 enum class KnownFolder {
-  CommonAppData,  // data that the programs of all users share
+  CommonAppData,  // data for the programs of all users
   Temporary,
 };
 

@@ -1,4 +1,4 @@
-// Asks the spooler for a structure whose size only it knows.
+// Requests a structure from the spooler whose size is not known in advance.
 #pragma once
 
 #include <cstdint>
@@ -15,7 +15,7 @@ const Info* QueryInfo(bool (*get)(Handle, void*, uint32_t, uint32_t*), Handle pr
   constexpr size_t kUsuallyEnough = 4096;
   if (buffer.empty()) buffer.resize(kUsuallyEnough);
   uint32_t needed = 0;
-  // Another program may change the printer between two calls.
+  // The size may change between two calls, because another program can change the printer.
   while (!get(printer, buffer.data(), static_cast<uint32_t>(buffer.size()), &needed)) {
     if (GetLastError() != ERROR_INSUFFICIENT_BUFFER) return nullptr;
     buffer.resize(needed);

@@ -1,5 +1,5 @@
-// What a monitor can do about a job that the printer does not take. Call these functions on the
-// thread that prints the job.
+// Functions for monitors if a printer does not accept a job. They must be called in the thread that
+// prints the job.
 #pragma once
 
 #include <cstdint>
@@ -9,11 +9,12 @@
 
 namespace platform {
 
-// Stops sending the job. It stays in the queue, in error and with this status text, until it is
+// Stops sending the job. It remains in the queue with an error and this status text, until it is
 // restarted or deleted.
 ORVPLATFORM_EXPORT void BreakJob(uint32_t jobId, std::u16string_view statusText);
 
-// Whether waiting for the printer has become useless: IsJobDeleted, or the job is broken.
+// Returns whether there is no reason to wait for the printer any more, because IsJobDeleted returns
+// true or the job is broken.
 ORVPLATFORM_EXPORT bool IsJobGivenUp(uint32_t jobId);
 
 // While a PrinterQuestion exists, the bytes that its thread writes count as status requests and not

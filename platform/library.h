@@ -7,8 +7,8 @@
 
 namespace platform {
 
-// `library` is a path, or the name of a library beside the program or beside this one. It stays
-// loaded. Null when the library or the function is missing.
+// Loads a function. `library` is a path, or the name of a library in the folder of the program or
+// of this library. It is never unloaded. Returns null if the library or the function is missing.
 ORVPLATFORM_EXPORT void* LoadFunction(const std::u16string& library, const char* function);
 
 }  // namespace platform

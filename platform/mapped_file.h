@@ -36,7 +36,7 @@ class ORVPLATFORM_EXPORT Mapping {
 // A file's bytes, to be read only.
 class ORVPLATFORM_EXPORT MappedFile {
  public:
-  // Nothing, with the last error set, when the file cannot be read.
+  // Returns nothing and sets the last error if the file cannot be read.
   static std::optional<MappedFile> Open(const std::filesystem::path& path);
 
   std::string_view Bytes() const {
@@ -54,10 +54,11 @@ class ORVPLATFORM_EXPORT SharedMemory {
  public:
   enum class Access { Read, Write };
 
-  // Creates a zeroed block, in place of one that a dead program left behind. Nothing, with the last
-  // error set, when a running program owns a block of that name.
+  // Creates a block that is filled with zeros. It replaces a block of a program that is no longer
+  // running. Returns nothing and sets the last error if a running program owns a block with this
+  // name.
   static std::optional<SharedMemory> Create(std::u16string_view name, size_t size);
-  // Nothing, with the last error set, when there is no such block.
+  // Returns nothing and sets the last error if there is no such block.
   static std::optional<SharedMemory> Open(std::u16string_view name, Access access);
 
   SharedMemory(SharedMemory&& other) noexcept;
@@ -72,7 +73,7 @@ class ORVPLATFORM_EXPORT SharedMemory {
       : FMapping(std::move(mapping)), FCreated(descriptor), FPath(std::move(path)) {}
 
   Mapping FMapping;
-  int FCreated = -1;  // locked by the creator for as long as it lives
+  int FCreated = -1;  // locked by the creator as long as it is running
   std::filesystem::path FPath;
 };
 

@@ -30,7 +30,7 @@ struct PORT_INFO_2 {
 
 enum PortTypeFlag : uint32_t { PORT_TYPE_WRITE = 1, PORT_TYPE_READ = 2 };
 
-// Timeouts in milliseconds. Device::SetTimeOuts in platform/devices.h tells how they work.
+// Timeouts in milliseconds. They are described for Device::SetTimeOuts in platform/devices.h.
 struct COMMTIMEOUTS {
   uint32_t ReadIntervalTimeout;
   uint32_t ReadTotalTimeoutMultiplier;
@@ -46,8 +46,9 @@ enum RegistryAccess : uint32_t {
   KEY_ALL_ACCESS = 0xF003F
 };
 
-// The spooler's registry as a monitor may use it; keys are relative to the monitor's own root.
-// Each function returns a result code. Sizes are bytes, those of names in fnEnumKey characters.
+// The registry functions for a monitor. Keys are relative to the root key of the monitor. All
+// functions return a result code. Sizes are in bytes, except for the names in fnEnumKey, whose
+// sizes are in characters.
 struct MONITORREG {
   uint32_t cbSize;
   uint32_t (*fnCreateKey)(Handle key, const char16_t* subKey, uint32_t options, uint32_t access,
@@ -65,7 +66,7 @@ struct MONITORREG {
   uint32_t (*fnDeleteValue)(Handle key, const char16_t* name, Handle spooler);
 };
 
-// What InitializePrintMonitor2 receives. It stays valid until the monitor's pfnShutdown.
+// The parameter of InitializePrintMonitor2. It is valid until the monitor's pfnShutdown is called.
 struct MONITORINIT {
   uint32_t cbSize;
   Handle hSpooler;
@@ -74,8 +75,8 @@ struct MONITORINIT {
   bool bLocal;
 };
 
-// A monitor's functions; those that it does not have are null. Each returns false with the thread's
-// last error set when it fails, except XcvDataPort, which returns the result code.
+// The functions of a monitor. Missing ones are null. If they fail, they return false and set the
+// last error of the thread, except for XcvDataPort, which returns the result code.
 struct MONITOR2 {
   uint32_t cbSize;  // 160
   bool (*pfnEnumPorts)(Handle monitor, const char16_t* server, uint32_t level, void* buffer,
@@ -89,7 +90,7 @@ struct MONITOR2 {
   bool (*pfnReadPort)(Handle port, void* buffer, uint32_t size, uint32_t* read);
   bool (*pfnEndDocPort)(Handle port);
   bool (*pfnClosePort)(Handle port);
-  void* pfnAddPort;  // ports are added, changed and removed through the configuration functions
+  void* pfnAddPort;  // ports are added, changed and removed with the configuration functions
   void* pfnAddPortEx;
   void* pfnConfigurePort;
   void* pfnDeletePort;

@@ -13,10 +13,10 @@ ORVPLATFORM_EXPORT std::u16string FoldName(std::u16string_view name);
 
 ORVPLATFORM_EXPORT bool SameName(std::u16string_view a, std::u16string_view b);
 
-// Whether a printer, a driver, a monitor or a form can have this name.
+// Returns whether this is a valid name for a printer, a driver, a monitor or a form.
 bool IsStorableName(std::u16string_view name);
 
-// The text of a pointer that may be null, which counts as an empty text.
+// Returns the text of a pointer. A null pointer is treated like an empty text.
 inline std::u16string_view View(const char16_t* text) {
   return text ? std::u16string_view(text) : std::u16string_view();
 }

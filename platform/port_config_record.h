@@ -8,11 +8,11 @@ namespace platform {
 
 enum class PortType : int32_t {
   Serial = 1,
-  TcpDelayed = 2,  // waits before it reads
+  TcpDelayed = 2,  // there is a pause before reading
   Parallel = 3,
   Usb = 4,
   Tcp = 5,
-  TcpTwoSockets = 6,  // like TcpDelayed, and replies come through a second connection
+  TcpTwoSockets = 6,  // like TcpDelayed, but replies are received through a second connection
 };
 
 // Sizes of the text fields in characters, with the terminator.
@@ -20,7 +20,8 @@ inline constexpr size_t kAddressSize = 260;
 inline constexpr size_t kPortNameSize = 260;
 inline constexpr size_t kModelNameSize = 32;
 
-// As SerialHWPortNum or ParallelHWPortNum: Address names the device, not a number.
+// The value of SerialHWPortNum and ParallelHWPortNum if Address contains the device instead of a
+// number.
 inline constexpr int32_t kNoHWPortNum = 255;
 
 // PortConfigRecord::BaudRate is an index into this table. Stored ports rely on the order.
@@ -37,7 +38,7 @@ struct PortConfigRecord {
   int32_t SerialHWPortNum;
   int32_t BaudRate;
   int32_t DataBits;  // 0 stands for 5 bits
-  int32_t Parity;    // this and the next two are numbered as in SerialSettings
+  int32_t Parity;    // this and the two following values are those of SerialSettings
   int32_t StopBits;
   int32_t Flow;
   int32_t ParallelHWPortNum;

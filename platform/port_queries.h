@@ -1,5 +1,5 @@
-// What a program that configures the port monitor's ports asks about them. Failures leave a result
-// code in the thread's last error.
+// Functions for programs that configure the ports of the port monitor. If they fail, the last error
+// of the thread is set to a result code.
 #pragma once
 
 #include <optional>
@@ -17,11 +17,11 @@ constexpr bool IsNetworkPort(PortType type) {
 // The port's stored settings. Nothing for a port of another monitor.
 ORVPLATFORM_EXPORT std::optional<PortConfigRecord> ReadPortSettings(const std::u16string& name);
 
-// The device of a serial, parallel or USB port, named as Device::Open takes it.
+// Returns the device of a serial, parallel or USB port as a name for Device::Open.
 ORVPLATFORM_EXPORT std::u16string DeviceOfPort(const PortConfigRecord& port);
 
-// Connects to the printer, or opens its device, and closes it again. The port need not be set up.
-// Blocks for a long time when the host does not answer.
+// Connects to the printer or opens its device, and closes it again. The port need not exist yet.
+// This function blocks for a long time if the host does not answer.
 ORVPLATFORM_EXPORT bool TestPort(PortConfigRecord port);
 
 }  // namespace platform

@@ -1,4 +1,4 @@
-// The errors that our own printers report as a letter.
+// The errors that our own printers report as a single letter.
 #pragma once
 
 #include <cstdint>

@@ -10,7 +10,7 @@ namespace platform {
 class PrinterHandleGuard {
  public:
   PrinterHandleGuard() = default;
-  // Empty, with the last error set, when the printer cannot be opened.
+  // The guard is empty and the last error is set if the printer cannot be opened.
   explicit PrinterHandleGuard(const char16_t* printerName) {
     if (!OpenPrinterW(printerName, &FHandle)) FHandle = nullptr;
   }

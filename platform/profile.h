@@ -1,5 +1,5 @@
-// Settings files in INI form. Letter case of section and key names does not matter, and what the
-// program does not know (comments, foreign sections) stays where it is.
+// Settings files in the INI format. Names of sections and keys are case-insensitive. Unknown parts,
+// such as comments and sections of other programs, are preserved.
 #pragma once
 
 #include <cstdint>
@@ -16,7 +16,8 @@ namespace platform {
 class ORVPLATFORM_EXPORT ProfileFile {
  public:
   ProfileFile() = default;
-  // Reads the file. A missing one counts as empty. Throws std::system_error when it cannot be read.
+  // Reads the file. A missing file is treated like an empty one. Throws std::system_error if it
+  // cannot be read.
   explicit ProfileFile(const std::filesystem::path& path);
 
   // The key's value without surrounding blanks and quotes. Nothing when there is no such key.
@@ -29,7 +30,8 @@ class ORVPLATFORM_EXPORT ProfileFile {
   void Set(std::string_view section, std::string_view key, std::string_view value);
   void DeleteKey(std::string_view section, std::string_view key);
 
-  // Throws std::system_error when the file cannot be written. The old file then stays as it was.
+  // Throws std::system_error if the file cannot be written. The old file remains unchanged in that
+  // case.
   void Save(const std::filesystem::path& path) const;
 
  private:

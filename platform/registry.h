@@ -45,7 +45,8 @@ ORVPLATFORM_EXPORT std::vector<std::u16string> RegistrySubkeys(std::u16string_vi
 ORVPLATFORM_EXPORT std::optional<RegistryValue> ReadRegistry(std::u16string_view key,
                                                              std::u16string_view name);
 
-// Each returns a result code. Writing creates the key; several values are saved in one step.
+// All functions return a result code. Writing a value creates its key. Several values are saved
+// together.
 ORVPLATFORM_EXPORT uint32_t CreateRegistryKey(std::u16string_view key);
 ORVPLATFORM_EXPORT uint32_t WriteRegistry(std::u16string_view key, std::u16string_view name,
                                           RegistryValue value);

@@ -1,7 +1,7 @@
-// The spooler as programs, drivers and monitors call it: printers with their data and forms, ports,
-// monitors and jobs. Calls that answer false leave a result code in the thread's last error.
-// Where a call fills a buffer, too small a one fails with ERROR_INSUFFICIENT_BUFFER and the size
-// needed; structures stand at the buffer's start, their texts behind them.
+// The spooler's functions for programs, drivers and monitors: printers with their data and forms,
+// ports, monitors and jobs. Functions that return false store a result code as the thread's last
+// error. If a buffer is too small, they fail with ERROR_INSUFFICIENT_BUFFER and return the required
+// size. In a buffer, the structures come first, followed by their texts.
 #pragma once
 
 #include <cstdint>
@@ -34,7 +34,7 @@ struct PRINTER_INFO_2 {
   const char16_t* pComment;
   const char16_t* pDatatype;
   const DEVMODEW* pDevMode;  // the printer's default settings; may be null
-  // The spooler fills in the fields below, and ignores them in what callers pass.
+  // The following fields are set by the spooler, and ignored if callers set them.
   uint32_t Attributes;  // PrinterAttribute
   uint32_t Status;      // PrinterStatus
   uint32_t cJobs;
@@ -45,8 +45,8 @@ enum PrinterAttribute : uint32_t {
 };
 
 enum PrinterStatus : uint32_t {
-  PRINTER_STATUS_ERROR = 0x2,     // a job broke and waits to be restarted or deleted
-  PRINTER_STATUS_OFFLINE = 0x80,  // the printer cannot be reached; its jobs wait
+  PRINTER_STATUS_ERROR = 0x2,     // a job has failed, and waits until it is restarted or deleted
+  PRINTER_STATUS_OFFLINE = 0x80,  // the printer cannot be reached, and its jobs wait
   PRINTER_STATUS_PRINTING = 0x400,
 };
 
@@ -64,13 +64,15 @@ ORVPLATFORM_EXPORT bool DeletePrinter(Handle printer);
 ORVPLATFORM_EXPORT bool EnumPrintersW(void* buffer, uint32_t size, uint32_t* needed,
                                       uint32_t* returned);  // PRINTER_INFO_2
 ORVPLATFORM_EXPORT bool GetPrinterW(Handle printer, void* buffer, uint32_t size, uint32_t* needed);
-// Null fields stay as they are. Waiting jobs move to a new port. The name cannot be changed.
+// Null fields do not change. If the port changes, waiting jobs move to the new one. The name cannot
+// be changed.
 ORVPLATFORM_EXPORT bool SetPrinterW(Handle printer, const PRINTER_INFO_2& info);
 
 enum DocumentPropertiesMode : uint32_t { DM_OUT_BUFFER = 2 };
 
-// With mode 0 answers the size of the printer's default DEVMODEW, private part included. With
-// DM_OUT_BUFFER copies it to `output`, which holds `size` bytes. Negative on failure.
+// With mode 0, returns the size of the printer's default DEVMODEW including the private part. With
+// DM_OUT_BUFFER, copies it to `output`, which has `size` bytes. Returns a negative number if it
+// fails.
 ORVPLATFORM_EXPORT int32_t DocumentPropertiesW(Handle printer, const char16_t* deviceName,
                                                DEVMODEW* output, uint32_t size, uint32_t mode);
 
@@ -167,7 +169,7 @@ enum JobStatus : uint32_t {
   JOB_STATUS_DELETING = 0x4,
   JOB_STATUS_SPOOLING = 0x8,
   JOB_STATUS_PRINTING = 0x10,
-  JOB_STATUS_OFFLINE = 0x20,  // waits for a printer that cannot be reached
+  JOB_STATUS_OFFLINE = 0x20,  // the job waits because the printer cannot be reached
   JOB_STATUS_PRINTED = 0x80,
   JOB_STATUS_RESTART = 0x800,
   JOB_STATUS_COMPLETE = 0x1000,
@@ -178,14 +180,14 @@ struct JOB_INFO_1 {
   const char16_t* pPrinterName;
   const char16_t* pDocument;
   const char16_t* pDatatype;
-  const char16_t* pStatus;  // a text that takes the place of Status when it is set
+  const char16_t* pStatus;  // if this text is set, it replaces Status
   uint32_t Status;
-  uint32_t Position;  // in the queue, from 1; only EnumJobsW tells it
+  uint32_t Position;  // position in the queue, counted from 1; only set by EnumJobsW
   uint64_t Size;      // bytes spooled
 };
 
-// Starts a job and answers its number, or 0 on failure. Data goes to the printer as it is, so the
-// only datatype is "RAW" and there is no output file. Printing begins after EndDocPrinter.
+// Starts a job and returns its number, or 0 if it fails. The data is sent to the printer unchanged,
+// so the only datatype is "RAW", and there is no output file. Printing begins after EndDocPrinter.
 ORVPLATFORM_EXPORT uint32_t StartDocPrinterW(Handle printer, uint32_t level,
                                              const DOC_INFO_1* document);
 ORVPLATFORM_EXPORT bool WritePrinter(Handle printer, const void* data, uint32_t size,
@@ -198,8 +200,8 @@ ORVPLATFORM_EXPORT bool EnumJobsW(Handle printer, void* buffer, uint32_t size, u
                                   uint32_t* returned);  // JOB_INFO_1
 ORVPLATFORM_EXPORT bool GetJobW(Handle printer, uint32_t jobId, uint32_t level, void* buffer,
                                 uint32_t size, uint32_t* needed);
-// Whether to stop sending the job: it was deleted or restarted, or the spooler stops. Monitors call
-// this while they wait for a printer.
+// Returns whether sending the job must be stopped, because it was deleted or restarted, or because
+// the spooler is being stopped. Monitors call this function while they are waiting for a printer.
 ORVPLATFORM_EXPORT bool IsJobDeleted(uint32_t jobId);
 // Applies `control`, a JobControl. Level 1 also takes the status text from `job`, whose Position
 // must be 0, as a job cannot change its place in the queue.
@@ -211,11 +213,11 @@ ORVPLATFORM_EXPORT bool SetJobW(Handle printer, uint32_t jobId, uint32_t level,
 // The spooler runs inside the calling program. Starting it loads the monitors and continues the
 // jobs that an earlier run left. Any call above starts it when needed.
 ORVPLATFORM_EXPORT void StartSpooler();
-// Gives the jobs this time to get printed, then shuts the monitors down. What is left stays on disk
-// for the next start. A job that was partly sent is then in error, as printing it again could print
-// labels twice: it waits until it is restarted or deleted.
+// Waits this long for the jobs to be printed, then stops the monitors. The remaining jobs stay on
+// disk for the next start. A partly sent job then has the error status, because printing it again
+// could print labels twice. It waits until it is restarted or deleted.
 ORVPLATFORM_EXPORT void StopSpooler(uint32_t milliseconds = 10000);
-// Whether this program has sent a part of a job and not yet finished it.
+// Returns whether this program has sent a part of a job but has not finished it.
 ORVPLATFORM_EXPORT bool IsSendingJob();
 
 }  // namespace platform

@@ -1,5 +1,5 @@
-// What is known about a printer, as status programs read it. Each version of the record is the
-// beginning of the next.
+// The status of a printer in the format for status programs. Each version of the record begins with
+// the fields of the previous one.
 #pragma once
 
 #include <cstddef>
@@ -45,7 +45,7 @@ namespace status {
 // stored instead.
 enum StatusCode : int32_t {
   Ready = 0,
-  Offline = 1,  // it answers but does not print
+  Offline = 1,  // the printer answers but does not print
   NoAnswer = -1,
   Printing = -3,
   NothingKnown = -6,

@@ -10,13 +10,13 @@
 
 namespace platform {
 
-// Calls that answer false leave a result code in the thread's last error.
+// Functions that return false set the last error of the thread to a result code.
 class ORVPLATFORM_EXPORT TcpConnection {
  public:
   using Milliseconds = std::chrono::milliseconds;
 
-  // `host` is an IPv4 address or a name that has one. Null when the host does not answer within
-  // `wait` or refuses, or when its name is unknown.
+  // `host` is an IPv4 address or a name that has one. Returns null when the host does not answer
+  // within `wait`, when it refuses the connection, or when its name is unknown.
   static std::unique_ptr<TcpConnection> Connect(const std::string& host, uint16_t port,
                                                 Milliseconds wait);
 
@@ -29,10 +29,11 @@ class ORVPLATFORM_EXPORT TcpConnection {
   // Waits until Send has something to report. That may be a lost connection: Send then fails.
   bool WaitWritable(Milliseconds wait) const;
 
-  // Sends what the socket takes at once, which may be nothing. False when the connection is lost.
+  // Sends as much as the socket accepts immediately, which may be nothing. Returns false if the
+  // connection is lost.
   bool Send(const void* data, uint32_t size, uint32_t* sent);
-  // Receives what has arrived, without blocking. 0 bytes after a successful WaitReadable mean that
-  // the peer will send no more.
+  // Receives available data without blocking. If there are 0 bytes after WaitReadable was
+  // successful, the other side has closed the connection.
   bool Receive(void* buffer, uint32_t size, uint32_t* received);
 
   enum class Delivery { Done, Pending, Lost };
@@ -40,11 +41,12 @@ class ORVPLATFORM_EXPORT TcpConnection {
   Delivery WaitDelivered(Milliseconds wait) const;
 
   enum class Ending {
-    Closed,  // the peer has read everything and closed
+    Closed,  // the other side has read everything and closed the connection
     Reset,   // the peer broke the connection
     Open,    // the peer did neither within the time
   };
-  // Tells the peer that no more will come, and discards what it still sends until it closes.
+  // Informs the other side that there is no more data, and discards its data until it closes the
+  // connection.
   Ending Finish(Milliseconds wait);
 
   // Makes the destructor wait up to this time until the peer has confirmed every byte.

@@ -1,4 +1,4 @@
-// What every part of the layer shares: handles and the result codes of its calls.
+// Basic types of the platform layer, such as handles and result codes.
 #pragma once
 
 #include <cerrno>
@@ -12,7 +12,7 @@ namespace platform {
 
 using Handle = void*;
 
-// Result codes. Calls that answer true or false leave theirs in the thread's last error.
+// Result codes. Functions that return a boolean set the last error of the thread to one of them.
 enum ErrorCode : uint32_t {
   ERROR_SUCCESS = 0,
   ERROR_FILE_NOT_FOUND = 2,
@@ -63,13 +63,14 @@ enum ErrorCode : uint32_t {
 ORVPLATFORM_EXPORT uint32_t GetLastError();
 ORVPLATFORM_EXPORT void SetLastError(uint32_t code);
 
-// Sets the last error and answers false: the end of a call that has failed.
+// Sets the last error and returns false. It is for the return statement of a function that has
+// failed.
 inline bool Fail(uint32_t code) {
   SetLastError(code);
   return false;
 }
 
-// What a result code means, for logs and for users.
+// Returns the meaning of a result code for logs and messages.
 ORVPLATFORM_EXPORT std::string ErrorText(uint32_t code);
 
 // The result code for a value of errno.
@@ -79,7 +80,8 @@ inline uint32_t ErrorOf(const std::system_error& failure) {
   return ErrorFromErrno(failure.code().value());
 }
 
-// Sets the last error from errno and answers false: the end of a call whose system call has failed.
+// Sets the last error according to errno and returns false. It is for the return statement of a
+// function whose system call has failed.
 inline bool FailErrno() {
   return Fail(ErrorFromErrno(errno));
 }

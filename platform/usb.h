@@ -12,15 +12,16 @@
 namespace platform {
 
 struct UsbPrinter {
-  std::u16string Name;  // "USB#VID_1209&PID_0A01#serial", as Device::Open takes it
+  std::u16string Name;  // a name for Device::Open, such as "USB#VID_1209&PID_0A01#serial"
   std::u16string Description;
-  // From 1. The section [UsbPorts] of "devices.ini" keeps it while the printer is unplugged.
+  // The number of the port, counted from 1. The section [UsbPorts] of "devices.ini" preserves it
+  // while the printer is disconnected.
   int PortNumber = 0;
-  bool IsActive = false;  // its device file exists
+  bool IsActive = false;  // whether its device file exists
 };
 
-// The printers that are plugged in and those that "devices.ini" names, sorted by port number. Tests
-// pass a folder that stands for the computer's "/".
+// Returns the connected printers and those in "devices.ini", sorted by port number. `systemRoot` is
+// for tests, and replaces the computer's "/".
 ORVPLATFORM_EXPORT std::vector<UsbPrinter> ListUsbPrinters(
     const std::filesystem::path& systemRoot = "/");
 
@@ -29,13 +30,13 @@ class ORVPLATFORM_EXPORT UsbWatch {
  public:
   enum class Change { Arrival, Removal };
 
-  // Null when the system sends no such reports.
+  // Returns null if the system does not support such notifications.
   static std::unique_ptr<UsbWatch> Open();
   virtual ~UsbWatch() = default;
 
   // A file descriptor that is readable while a report waits.
   virtual int Descriptor() const = 0;
-  // Never blocks. Nothing when no more arrivals or removals wait.
+  // Returns the next change without blocking, or nothing if there is none.
   virtual std::optional<Change> Next() = 0;
 };
 

@@ -46,7 +46,7 @@ TFilePreview ReadSvg(const QString& path) {
 std::optional<QString> ReadDescription(TSingleFileSystem& document) {
   constexpr const char* kEntry = "Infos.txt";
   if (!document.FileExists(kEntry)) return {};
-  std::string text(4096, '\0');  // more than a pane shows
+  std::string text(4096, '\0');  // longer than the text that the preview pane can show
   text.resize(TSFSFileStream(document, kEntry, fmOpenRead).Read(text.data(), std::ssize(text)));
   return QString::fromStdU16String(base::DecodeBytes(text));
 }

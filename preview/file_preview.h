@@ -1,4 +1,4 @@
-// What there is to see of a label document, an IMG picture or an SVG drawing.
+// The preview of a label document, an IMG picture or an SVG drawing.
 #pragma once
 
 #include <QImage>
@@ -9,12 +9,13 @@
 namespace orv {
 
 struct TFilePreview {
-  QImage Picture;  // null when the file has none
+  QImage Picture;  // null if the file contains none
   std::optional<QString> Description;
 };
 
-// Reads the file's preview; its extension tells the kind. Returns nothing for a file that should be
-// a label document but is not one. Throws when the file cannot be read.
+// Reads the file's preview. The file's type is determined by its extension. Returns nothing if the
+// extension is that of a label document, but the file is not one. Throws if the file cannot be
+// read.
 ZELPREVIEWHANDLER_EXPORT std::optional<TFilePreview> ReadFilePreview(const QString& path);
 
 // Writes the file's picture to `target`, as a PNG of at most `size` pixels a side. Returns false

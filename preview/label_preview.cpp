@@ -21,10 +21,11 @@ class TzelPreviewHandler : public TFilePreviewHandler {
 
   void DoPreview(const QString& filePath) override {
     if (!FViewer) return;
-    FViewer->Show({});  // what stays when the file cannot be read
+    FViewer->Show({});  // shown if the file cannot be read
     FViewer->show();
     if (const auto preview = ReadFilePreview(filePath)) return FViewer->Show(*preview);
-    // Not on the stack: the file manager may destroy the pane, and its children, meanwhile.
+    // The message box is created with `new`, because the file manager may destroy the preview pane
+    // with its children while the message is open.
     const QPointer message = new QMessageBox(
         QMessageBox::Information, Tr("Information"),
         QString::asprintf(gettext("file %s is not a valid file"), qUtf8Printable(filePath)),

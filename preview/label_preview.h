@@ -5,7 +5,7 @@
 
 namespace orv {
 
-// Makes a preview handler; each pane needs its own.
+// Creates a preview handler. Each pane needs its own.
 ZELPREVIEWHANDLER_EXPORT std::unique_ptr<TComFilePreviewHandler> CreatePreviewHandler();
 
 }  // namespace orv

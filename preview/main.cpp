@@ -1,4 +1,4 @@
-// orvpreview: shows a file's preview in a window, writes its thumbnail, or registers itself.
+// orvpreview: shows the preview of a file in a window, creates its thumbnail, or registers itself.
 #include <QApplication>
 #include <QFileInfo>
 #include <QIcon>
@@ -68,7 +68,7 @@ int main(int argc, char** argv) {
   const bool showsWindow = argc > 1 && !std::string_view(argv[1]).starts_with("--");
   if (!showsWindow) qputenv("QT_QPA_PLATFORM", "offscreen");
   const auto application = orv::MakeApplication<QApplication>(argc, argv);
-  // Also where the user's locale is not installed, as on a fresh system.
+  // Sets the language explicitly, because the user's locale may not be installed on a fresh system.
   qputenv("LANGUAGE", QLocale(QLocale::system().language()).name().toUtf8());
   orv::OpenTranslations();
   return orv::Run(QApplication::arguments().mid(1));

@@ -44,7 +44,7 @@ TPreviewResult TComFilePreviewHandler::SetRect(const QRect& bounds) {
 
 TPreviewResult TComFilePreviewHandler::DoPreview() try {
   if (!FContainer && FParent) {
-    FHandler.reset();  // a handler from before SetWindow has no container
+    FHandler.reset();  // a handler that was created before SetWindow has no container
     FContainer = new QWidget(FParent);
     FContainer->setWindowTitle(QStringLiteral("Preview Container"));
     FContainer->setGeometry(FBounds);

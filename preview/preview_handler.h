@@ -1,4 +1,4 @@
-// What a file manager uses to show a file's preview in a pane of its own window.
+// The interface with which a file manager shows the preview of a file in a pane of its own window.
 #pragma once
 
 #include <QFont>
@@ -40,7 +40,8 @@ class TFilePreviewHandler {
 class ZELPREVIEWHANDLER_EXPORT TComFilePreviewHandler {
  public:
   using enum TPreviewResult;
-  // Makes the handler of a pane. `container` is null when the file manager has given no window.
+  // Creates the handler of a pane. `container` is null if the file manager has not provided a
+  // window.
   using THandlerClass = std::function<std::unique_ptr<TFilePreviewHandler>(QWidget* container)>;
 
   explicit TComFilePreviewHandler(THandlerClass handlerClass);
@@ -48,7 +49,7 @@ class ZELPREVIEWHANDLER_EXPORT TComFilePreviewHandler {
   TComFilePreviewHandler& operator=(const TComFilePreviewHandler&) = delete;
   ~TComFilePreviewHandler();
 
-  // The file is only ever read, whatever the mode.
+  // The file is opened only for reading, regardless of the mode.
   TPreviewResult Initialize(const QString& filePath, uint32_t mode);
 
   TPreviewResult SetSite(QObject* site);
@@ -59,7 +60,8 @@ class ZELPREVIEWHANDLER_EXPORT TComFilePreviewHandler {
     return site ? TPreviewResult::S_OK : TPreviewResult::E_NOINTERFACE;
   }
 
-  // Gives the widget that holds the preview. Fails before the first DoPreview, which makes it.
+  // Returns the widget with the preview. Fails before the first call of DoPreview, which creates
+  // the widget.
   TPreviewResult GetWindow(QWidget*& container) const;
   TPreviewResult ContextSensitiveHelp(bool) const { return E_NOTIMPL; }
 
@@ -73,7 +75,7 @@ class ZELPREVIEWHANDLER_EXPORT TComFilePreviewHandler {
   TPreviewResult QueryFocus(QWidget*& focused) const;
   TPreviewResult TranslateAccelerator(const QKeyEvent& key);
 
-  // These three are ignored: the preview keeps its own colours and font.
+  // These three functions do nothing: the preview keeps its own colours and font.
   TPreviewResult SetBackgroundColor(const QColor&) { return S_OK; }
   TPreviewResult SetTextColor(const QColor&) { return S_OK; }
   TPreviewResult SetFont(const QFont&) { return S_OK; }

@@ -12,17 +12,20 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// Paths below a data folder. The program's resources hold each file under its bare name.
+// Paths of the installed files below a data folder. In the program's resources, the files have the
+// same names without a folder.
 constexpr const char* kFiles[] = {"mime/packages/orvpreview.xml",
                                   "thumbnailers/orvpreview.thumbnailer",
                                   "applications/orvpreview.desktop"};
 
 QDir DataFolder(bool forUser) {
-  // The user's own folder comes first, then the system's folders in their order of precedence.
+  // The first folder is that of the user. The system's folders follow in the order of their
+  // priority.
   return QStandardPaths::standardLocations(QStandardPaths::GenericDataLocation).at(forUser ? 0 : 1);
 }
 
-// The program's path as one argument of an "Exec" line, in which backslashes are unescaped twice.
+// Returns the program's path as an argument for the "Exec" line of a .desktop file. Backslashes are
+// doubled twice, because they are unescaped twice.
 QByteArray QuotedProgram() {
   QString path = QCoreApplication::applicationDirPath() + u"/orvpreview"_s;
   path.replace(QRegularExpression(uR"((["`$\\]))"_s), uR"(\\1)"_s);
@@ -45,7 +48,8 @@ bool UpdateRegistry(bool install, const QDir& folder) {
   bool isDone = true;
   for (const char* const name : kFiles)
     isDone &= (install ? Write : Remove)(QFileInfo(folder, QString::fromLatin1(name)));
-  // "Open with" lists come from this tool's cache. A system without the tool has no such cache.
+  // This tool updates the cache for "Open with" menus. If it is not installed, there is no such
+  // cache.
   if (folder.exists(u"applications"_s))
     QProcess::execute(u"update-desktop-database"_s, {u"-q"_s, folder.filePath(u"applications"_s)});
   if (!folder.exists(u"mime/packages"_s)) return isDone;

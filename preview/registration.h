@@ -1,4 +1,5 @@
-// Tells the desktop about our file types, and that `orvpreview` shows them and makes thumbnails.
+// Registers our file types with the desktop, and `orvpreview` as the program that shows them and
+// creates thumbnails.
 #pragma once
 
 #include "preview/preview_handler.h"

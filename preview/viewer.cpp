@@ -25,7 +25,7 @@ class TfrmViewer::TPicturePanel : public QWidget {
   void paintEvent(QPaintEvent*) override {
     if (FPicture.isNull()) return;
     const QSize fitting = FPicture.size().scaled(size() * devicePixelRatio(), Qt::KeepAspectRatio);
-    // The painter's own scaling would drop thin lines.
+    // The picture is scaled here, because QPainter would omit thin lines.
     if (FScaled.size() != fitting)
       FScaled = FPicture.scaled(fitting, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
     QRectF target({}, QSizeF(fitting) / devicePixelRatio());

@@ -42,7 +42,7 @@ TAddPrinterDialog::TAddPrinterDialog(QWidget* parent)
     FModel->addItem(QString::fromStdString(model));
   for (const thermdrv::OtherMake& make : thermdrv::OtherMakes())
     FModel->addItem(QString::fromUtf16(make.Name));
-  // There are a hundred models: typing a part of the name narrows the list.
+  // There are about a hundred models, so users can type a part of the name to find one.
   FModel->setEditable(true);
   FModel->setInsertPolicy(QComboBox::NoInsert);
   FModel->completer()->setCompletionMode(QCompleter::PopupCompletion);
@@ -63,8 +63,8 @@ TAddPrinterDialog::TAddPrinterDialog(QWidget* parent)
   form->addRow(buttons);
 
   connect(newPort, &QPushButton::clicked, this, &TAddPrinterDialog::AddPort);
-  // Queued, so that the first Enter only completes the model's name and does not yet close the
-  // dialog.
+  // This connection is queued, so that the first Enter only completes the model's name without
+  // closing the dialog.
   connect(FModel->lineEdit(), &QLineEdit::editingFinished, this, &TAddPrinterDialog::CompleteModel,
           Qt::QueuedConnection);
   for (QComboBox* const list : {FModel, FPort})
@@ -80,7 +80,7 @@ QString TAddPrinterDialog::PrinterName() const {
   return FName->text().trimmed();
 }
 
-// Our own ports come first, since only they give a status.
+// Lists the ports. Our own ports are at the top, because only they report a printer's status.
 void TAddPrinterDialog::FillPorts(const QString& chosen) {
   QStringList ports = ListPorts();
   std::stable_partition(ports.begin(), ports.end(), [](const QString& port) {
@@ -104,7 +104,7 @@ void TAddPrinterDialog::CompleteModel() {
   FModel->setEditText(FModel->itemText(FModel->currentIndex()));
 }
 
-// The name is proposed until the user types one.
+// Proposes a printer name, unless the user has already typed one.
 void TAddPrinterDialog::FollowChoices() {
   const bool hasModel = FModel->findText(FModel->currentText()) >= 0;
   if (hasModel && !FName->isModified()) FName->setText(UnusedName(FModel->currentText()));

@@ -1,4 +1,4 @@
-// Asks for a model, a port and a name. OK installs the printer.
+// The dialog in which the user enters a model, a port and a name. OK installs the printer.
 #pragma once
 
 #include <QDialog>

@@ -1,4 +1,5 @@
-// Questions to printers, which can take minutes when a host does not answer.
+// Runs queries to printers in the background, because they can take minutes if a host does not
+// answer.
 #pragma once
 
 #include <QFutureWatcher>
@@ -7,7 +8,7 @@
 namespace orv::printers {
 
 // Runs `ask` in the global thread pool and passes its result to `show` on the thread of `owner`,
-// unless the owner is gone by then.
+// unless the owner has been destroyed in the meantime.
 template <typename Ask, typename Show>
 void AskInBackground(QObject* owner, Ask ask, Show show) {
   auto* const watcher = new QFutureWatcher<decltype(ask())>(owner);

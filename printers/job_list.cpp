@@ -12,7 +12,7 @@ namespace {
 using namespace platform;
 
 QString StateOf(const TJobEntry& job) {
-  // The most telling state comes first, since only the first one that is set is shown.
+  // Only the first matching state is shown, so the most important ones come first.
   constexpr std::pair<uint32_t, const char*> kStates[] = {
       {JOB_STATUS_DELETING, N_("Being deleted")},
       {JOB_STATUS_PAUSED, N_("Paused")},

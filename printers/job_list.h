@@ -1,4 +1,4 @@
-// The queue of one printer.
+// The list of the jobs in a printer's queue.
 #pragma once
 
 #include "printers/list_panel.h"
@@ -14,7 +14,7 @@ class TJobList : public TListPanel {
   void ShowJobsOf(const QString& printer);
 
  private:
-  // Null when no job is selected.
+  // Returns null when no job is selected.
   const TJobEntry* SelectedJob() const;
   void Control(uint32_t job, platform::JobControl control);
 

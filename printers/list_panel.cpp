@@ -16,8 +16,8 @@ namespace orv::printers {
 
 namespace {
 
-// Columns are as wide as their texts, which would otherwise run into each other. A file's whole
-// path must leave room for the last column.
+// Adds space between the texts of neighbouring columns. The width of a cell is limited, so that a
+// long file path leaves enough room for the last column.
 class TPaddedCells : public QStyledItemDelegate {
  public:
   using QStyledItemDelegate::QStyledItemDelegate;
@@ -85,7 +85,8 @@ QAction* TListPanel::AddCommand(const char* name, const char* caption, const cha
 }
 
 void TListPanel::SetDefaultCommand(QAction* command) {
-  // Later, because the rows may change while the command's dialog is open.
+  // The command is triggered later, because its dialog may change the rows while the view is still
+  // processing the click.
   connect(FTable, &QTreeWidget::itemActivated, command, &QAction::trigger, Qt::QueuedConnection);
 }
 
@@ -102,7 +103,8 @@ void TListPanel::SetRows(const QList<QStringList>& rows) {
         item->setToolTip(column, PlainToolTip(rows[row][column]));
       }
     }
-    // A command meant for a row that has gone must not hit the one that took its place.
+    // If the selected row was removed, another one has taken its place. That must not remain
+    // selected, because the user's next command would refer to it.
     if (Selected() != before) {
       FTable->clearSelection();
       Select(before);

@@ -16,7 +16,8 @@ class TListPanel : public QWidget {
   // The headings are keys. `emptyText` is shown while there are no rows.
   TListPanel(std::initializer_list<const char*> headings, const char* emptyText, QWidget* parent);
 
-  // The first cell of the selected row, which names it; empty when there is none.
+  // Returns the first cell of the selected row, which contains its name, or an empty string when no
+  // row is selected.
   QString Selected() const;
   void Select(const QString& key);
 
@@ -33,7 +34,8 @@ class TListPanel : public QWidget {
   void SetDefaultCommand(QAction* command);
   // Replaces the rows, and keeps the selection and the scroll position.
   void SetRows(const QList<QStringList>& rows);
-  // Asks before a deletion. `question` is a key in which %1 stands for the selected row.
+  // Asks the user to confirm a deletion. `question` is a translation key in which %1 is replaced by
+  // the name of the selected row.
   bool ConfirmDeletion(const char* question);
 
  private:

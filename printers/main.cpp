@@ -1,4 +1,4 @@
-// orvprinters: installs label printers, and shows their ports and their waiting jobs.
+// orvprinters: installs label printers, and shows their ports and waiting jobs.
 #include <QApplication>
 #include <QThreadPool>
 #include <cstdlib>
@@ -26,12 +26,13 @@ int Main(int argc, char** argv) {
   StartCommon();
   const base::ScopeGuard stop([] {
     platform::StopSpooler();
-    // A question to a printer cannot be cancelled, and nobody wants its answer any more. Ending in
-    // the usual way would destroy what its thread is using.
+    // Requests to printers cannot be cancelled. If one is still running, the program ends
+    // immediately, because ordinary cleaning up would destroy objects that its thread is using.
     if (!QThreadPool::globalInstance()->waitForDone(500)) std::_Exit(EXIT_SUCCESS);
     StopCommon();
   });
-  // The pool's threads only wait for printers, and one silent printer must not hold up the others.
+  // The threads only wait for printers. There are many of them, so that a printer that does not
+  // answer cannot delay the others.
   QThreadPool::globalInstance()->setMaxThreadCount(256);
   UseLookOfDesigner();
   QApplication::setWindowIcon(Icon("preferences-devices-printer"));

@@ -176,7 +176,7 @@ void TPortDialog::ShowFieldsOfType() {
   FollowAddress();
 }
 
-// The name is proposed until the user types one.
+// Proposes a port name, unless the user has already typed one.
 void TPortDialog::FollowAddress() {
   const Record port = Settings();
   const QString address =
@@ -185,7 +185,7 @@ void TPortDialog::FollowAddress() {
   if (!FStored && !FName->isModified())
     FName->setText(hasAddress ? QString::fromUtf16(port.PortName) : QString());
   FOk->setEnabled(hasAddress && !PortName().isEmpty());
-  ++FTestNumber;  // a test that still runs is about other settings
+  ++FTestNumber;  // a test that is still running refers to the previous settings
   FTest->setEnabled(hasAddress);
   FResult->setText(
       PortName().isEmpty() || CarriesStatus(PortName())
@@ -198,7 +198,7 @@ QString TPortDialog::PortName() const {
   return FName->text().trimmed();
 }
 
-// The settings that the fields show, under the name that is proposed for them.
+// Returns the settings in the fields, with the proposed port name.
 Record TPortDialog::Settings() const {
   const std::u16string device = FDevice->currentText().trimmed().toStdU16String();
   const Family family = ChosenFamily();

@@ -26,7 +26,7 @@ class TPortDialog : public QDialog {
  private:
   enum class Family { Network, Serial, Parallel, Usb };
 
-  // One of the record's numbers, with the widget that shows it.
+  // A number in the port's record, with the widget that shows it.
   struct TNumber {
     Family For;
     int32_t platform::PortConfigRecord::*Field;

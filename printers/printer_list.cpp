@@ -23,7 +23,7 @@ const OtherMake* MakeOf(const TPrinterEntry& printer) {
   return thermdrv::FindOtherMake(printer.Model.toStdU16String());
 }
 
-// The protocol's name in requests for the status; null for a printer that cannot be asked.
+// Returns the protocol for status requests, or null if the printer does not support them.
 const char16_t* ProtocolOf(const TPrinterEntry& printer) {
   const OtherMake* const make = MakeOf(printer);
   return make ? make->StatusProtocol : u"ORV";
@@ -54,7 +54,7 @@ QString AnswerText(const TPrinterEntry& printer, int32_t answer) {
     case platform::status::NothingKnown:
       return Tr("Idle");
   }
-  // Each other make has status codes of its own.
+  // Each of the other makes has its own status codes.
   if (MakeOf(printer)) return Tr("The printer reports code %1").arg(answer);
   if (answer == platform::status::Offline) return Tr("Offline");
   return answer > ' ' && answer <= '~' ? ErrorText(answer) : Tr("Idle");
@@ -161,7 +161,8 @@ QString TPrinterList::StateOf(const TPrinterEntry& printer) const {
   if (printer.Status & platform::PRINTER_STATUS_OFFLINE) return Tr("Not reachable");
   const auto answer = FAnswers.find(printer.Name);
   if (printer.Status & platform::PRINTER_STATUS_PRINTING) {
-    // A status that was just asked for is shown if it says more than "Printing".
+    // A status that the user has just requested is shown, if it contains more information than
+    // "Printing".
     if (answer != FAnswers.end() && answer->Status > 0 && !IsReady(printer, answer->Status))
       return AnswerText(printer, answer->Status);
     return std::ranges::any_of(ListJobs(printer.Name), &TJobEntry::IsHeldUp) ? Tr("Not ready")

@@ -14,8 +14,9 @@ class TPrinterList : public TListPanel {
  public:
   explicit TPrinterList(QWidget* parent);
 
-  // Reads the spooler's list. A printer is asked for its status when it is new or its queue has
-  // emptied, and again until it is ready, since somebody may be putting paper in.
+  // Reads the spooler's list. The status of a printer is queried when the printer is new or its
+  // queue has become empty. The query is repeated until the printer is ready, because somebody may
+  // be loading paper.
   void Refresh();
 
  private:
@@ -23,7 +24,7 @@ class TPrinterList : public TListPanel {
   void Delete();
   void AskStatus(const TPrinterEntry& printer);
   void SendFile();
-  // Null when no printer is selected.
+  // Returns null when no printer is selected.
   const TPrinterEntry* SelectedPrinter() const;
   QString StateOf(const TPrinterEntry& printer) const;
 
@@ -32,7 +33,7 @@ class TPrinterList : public TListPanel {
     QDeadlineTimer Outdated;
   };
   std::vector<TPrinterEntry> FPrinters;
-  QHash<QString, TAnswer> FAnswers;  // the last status of each printer, by its name
+  QHash<QString, TAnswer> FAnswers;  // the last status of each printer; key: name
   QSet<QString> FBeingAsked;
 };
 

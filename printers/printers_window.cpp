@@ -41,7 +41,8 @@ TPrintersWindow::TPrintersWindow() {
   };
   connect(printers, &TListPanel::SelectionChanged, jobs, showJobs);
   connect(tabs, &QTabWidget::currentChanged, ports, refresh);
-  // Other programs add jobs and ports, and the spooler sends no news.
+  // The lists are updated regularly, because other programs can add jobs and ports, and the spooler
+  // does not report that.
   auto* const timer = new QTimer(this);
   connect(timer, &QTimer::timeout, ports, refresh);
   timer->start(std::chrono::milliseconds(500));

@@ -14,9 +14,9 @@ namespace {
 
 using namespace std::string_view_literals;
 
-// The records that our driver writes into its jobs for the language monitor. The first of them can
-// name a folder, into which the monitor then writes; some printers' languages may have it anywhere
-// in a job.
+// Returns whether the file contains records for the language monitor, which only our driver may
+// write. The first record can name a folder to which the monitor then writes. For some printers,
+// such records can be anywhere in a job.
 bool HasDriverRecords(std::string_view bytes) {
   return bytes.starts_with("\x1b##"sv) || bytes.find("\x1b##\x01"sv) != bytes.npos;
 }

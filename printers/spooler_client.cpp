@@ -20,8 +20,8 @@ PrinterHandleGuard Open(const QString& printer) {
   return PrinterHandleGuard(printer.toStdU16String().c_str());
 }
 
-// Calls `visit` for each entry, or for none when the list cannot be read. The list may grow between
-// the two calls of `enumerate`.
+// Calls `visit` for each entry. If the list cannot be read, there are no calls. `enumerate` is
+// repeated until the buffer is large enough, because the list may grow in the meantime.
 template <typename Info>
 void ForEach(auto enumerate, auto visit) {
   std::vector<uint8_t> buffer;
@@ -85,7 +85,8 @@ bool EditDefaults(QWidget* parent, const QString& name) {
   const int32_t size =
       printer ? DocumentPropertiesW(nullptr, printer.Get(), nullptr, 0, nullptr, 0) : -1;
   if (size < 0) return false;
-  std::vector<DEVMODEW> settings(size / sizeof(DEVMODEW) + 1);  // room for private driver data
+  // Has room for the driver's private data.
+  std::vector<DEVMODEW> settings(size / sizeof(DEVMODEW) + 1);
   const int32_t result = DocumentPropertiesW(parent, printer.Get(), settings.data(), size, nullptr,
                                              DM_IN_PROMPT | DM_OUT_BUFFER);
   return result == IDCANCEL ||

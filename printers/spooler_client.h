@@ -1,5 +1,5 @@
-// The spooler's printers, jobs and ports as plain lists, and the changes that take several calls.
-// Functions that answer false leave a result code in the thread's last error.
+// The spooler's printers, jobs and ports as plain lists, and the changes that require several
+// calls. Functions that return false store an error code as the thread's last error.
 #pragma once
 
 #include <QStringList>
@@ -26,7 +26,8 @@ struct TJobEntry {
   uint32_t Status = 0;  // platform::JobStatus
   uint64_t Size = 0;
 
-  // Its turn has come, but the printer does not take it; StatusText tells why.
+  // Returns whether the spooler is trying to print the job, but the printer does not accept it.
+  // StatusText contains the reason.
   bool IsHeldUp() const { return Status & platform::JOB_STATUS_PRINTING && !StatusText.isEmpty(); }
 };
 
@@ -34,7 +35,7 @@ std::vector<TPrinterEntry> ListPrinters();
 std::vector<TJobEntry> ListJobs(const QString& printer);
 QStringList ListPorts();
 
-// Also installs the driver that `model` needs, which may be that of another make.
+// Also installs the driver that `model` needs, which can be the driver of another manufacturer.
 bool AddPrinter(const QString& name, const QString& model, const QString& port);
 bool RemovePrinter(const QString& name);
 bool ControlJob(const QString& printer, uint32_t job, platform::JobControl control);

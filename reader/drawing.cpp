@@ -1,6 +1,6 @@
 #include "reader/drawing.h"
 
-#undef signals  // Qt's macro, and a name in the next header
+#undef signals  // a macro of Qt, and a name in the next header
 #include <librsvg/rsvg.h>
 
 #include "base/late_function.h"
@@ -24,7 +24,7 @@ const guint8* Bytes(const QByteArray& text) {
 }  // namespace
 
 QByteArray RenderDrawing(const QByteArray& file, const QStringList& arguments) try {
-  // The drawing cannot include other files, since librsvg is not told where this one lies.
+  // Librsvg does not know the file's folder, so the drawing cannot include other files.
   RsvgHandle* const drawing = rsvg_handle_new_from_data(Bytes(file), file.size(), nullptr);
   if (!drawing) return {};
   const QByteArray sheet = "* { shape-rendering: " + arguments[0].toLatin1() + " }";
@@ -40,7 +40,7 @@ QByteArray RenderDrawing(const QByteArray& file, const QStringList& arguments) t
   cairo_set_matrix(canvas, &matrix);
   const RsvgRectangle place{0, 0, number(3), number(4)};
   rsvg_handle_render_document(drawing, canvas, &place, nullptr);
-  // Only destroying the canvas makes sure that all is written to `dots`.
+  // The pixels are only completely written to `dots` after the canvas was destroyed.
   cairo_destroy(canvas);
   cairo_surface_destroy(surface);
   return dots;

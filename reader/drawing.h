@@ -6,9 +6,9 @@
 
 namespace orv {
 
-// `arguments` are those of `orvreader drawing`. Returns the pixels, four bytes each with blue first
-// and colours multiplied by alpha; nothing when librsvg cannot read the drawing or is not
-// installed.
+// `arguments` are those of `orvreader drawing`. Returns the pixels with four bytes each, in the
+// order blue, green, red, alpha, and with premultiplied alpha. Returns nothing if librsvg cannot
+// read the drawing or is not installed.
 QByteArray RenderDrawing(const QByteArray& file, const QStringList& arguments);
 
 }  // namespace orv

@@ -1,6 +1,6 @@
-// orvreader: reads a file with libraries that crash, never end or take all memory when it is
-// damaged. Our other programs start it with limits, through common/processes/reader.h. It writes
-// what it has read to the file "out" of the current folder.
+// orvreader: reads files with libraries that may crash, never end or use all memory if a file is
+// damaged. Our other programs start it with limits by common/processes/reader.h. The result is
+// written to the file "out" in the working directory.
 #include <QDataStream>
 #include <QFile>
 #include <clocale>
@@ -21,7 +21,7 @@ orvreader workbook FILE
 orvreader access FILE
 )";
 
-// Writes the error text, or an empty text and the tables.
+// Writes the error message, or an empty text and the tables.
 void WriteTables(QFile& out, TFileTables (*read)(const QString&), const QString& fileName) {
   QString error;
   TFileTables tables;
@@ -57,7 +57,7 @@ int main(int argc, char** argv) {
     return 2;
   }
   std::setlocale(LC_ALL, "");
-  std::setlocale(LC_NUMERIC, "C");  // the libraries print reals in the locale's way
+  std::setlocale(LC_NUMERIC, "C");  // makes the libraries format real numbers with a "."
   orv::OpenTranslations();
-  std::_Exit(orv::Run(command, arguments));  // the libraries need not clean up
+  std::_Exit(orv::Run(command, arguments));  // skips the cleaning up of the libraries
 }

@@ -10,7 +10,7 @@ namespace {
 
 constexpr int kMostStrayDots = 16;
 
-// A picture on white, with the other's size where that is larger.
+// Returns the picture on a white background that is at least as large as `size`.
 QImage Enlarged(const QImage& picture, QSize size) {
   QImage enlarged(size.expandedTo(picture.size()), QImage::Format_RGB32);
   enlarged.fill(Qt::white);
@@ -22,8 +22,8 @@ std::span<const QRgb> RowOf(const QImage& picture, int y) {
   return {reinterpret_cast<const QRgb*>(picture.constScanLine(y)), size_t(picture.width())};
 }
 
-// For each dot, the number of steps to the nearest dot of a colour. A step leads to any of the
-// eight neighbours.
+// The distance from each dot to the nearest dot of a colour, in steps to one of the eight
+// neighbours.
 class DistanceMap {
  public:
   DistanceMap(const QImage& picture, QRgb color)
@@ -33,8 +33,8 @@ class DistanceMap {
       for (int x = 0; x < picture.width(); ++x)
         if (row[x] == color) FDistances[IndexOf(x, y)] = 0;
     }
-    // The first pass takes the steps from above and from the left, the second those from below and
-    // right.
+    // The first pass spreads distances from above and from the left, the second from below and from
+    // the right.
     const int steps[] = {-FWidth - 1, -FWidth, -FWidth + 1, -1};
     const int first = int(IndexOf(0, 0));
     const int last = int(IndexOf(picture.width() - 1, picture.height() - 1));
@@ -54,7 +54,7 @@ class DistanceMap {
     FDistances[dot] = std::min(FDistances[dot], FDistances[neighbour] + 1);
   }
 
-  int FWidth;  // with a border on each side
+  int FWidth;  // including a border on each side
   std::vector<int> FDistances;
 };
 

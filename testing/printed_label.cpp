@@ -16,7 +16,7 @@ void Require(bool condition, const QString& complaint) {
   if (!condition) throw std::runtime_error(complaint.toStdString());
 }
 
-// Programs are UTF-8, and the driver writes in the code page that its user has chosen.
+// The export writes UTF-8. The driver writes in the code page that its user has chosen.
 QString Decoded(std::string_view line) {
   QStringDecoder utf8(QStringDecoder::Utf8);
   const QString text = utf8(QByteArrayView(line.data(), qsizetype(line.size())));
@@ -57,7 +57,8 @@ class JobReader {
     };
     static const Handler kHandlers[] = {
         {QRegularExpression("^m ([mi])$"), &JobReader::SetUnit},
-        // The label's margins, height, distance and width, which may follow a sensor.
+        // The command "S" has the label's margins, height, distance and width, which may follow a
+        // sensor type.
         {QRegularExpression(R"(^S (?:[a-z]\w*;)?([\d.,-]+)(?:;.*)?$)"), &JobReader::BeginLabel},
         {QRegularExpression(R"(^d (\w+);([^\[]+))"), &JobReader::Download},
         {QRegularExpression("^e (IMG|PCX|PNG);(.+)$"), &JobReader::Erase},
@@ -94,8 +95,8 @@ class JobReader {
     FOffset = QPointF(match.captured(1).toDouble(), match.captured(2).toDouble()) * FDotsPerUnit;
   }
 
-  // Behind ESC ":" the data ends at the word "end-of-data". Behind ESC "." it ends at the next
-  // single ESC, as escapes in the data are doubled.
+  // Data that starts with ESC ":" ends at the word "end-of-data". Data that starts with ESC "."
+  // ends at the next single ESC, because an ESC in the data is doubled.
   void Download(const Match& match) {
     const std::string_view begin = FRest.substr(0, 2);
     Require(begin == "\x1B:" || begin == "\x1B.", "a file's data does not follow its command");
@@ -187,11 +188,11 @@ class JobReader {
   const PrintHeads FHeads;
   double FDotsPerUnit = FHeads.DotsPerInch / 25.4;
 
-  // What the printer keeps
+  // The objects that stay in the printer after a label.
   PrinterFonts FFonts;
   QHash<QString, QImage> FPictures;
 
-  // The label that it has now
+  // The current label.
   QSize FSize;
   QPointF FOffset;
   std::vector<PlacedObject> FObjects;

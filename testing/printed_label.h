@@ -1,4 +1,4 @@
-// Reads a job as a printer would, and draws its labels. netpbm decodes the pictures, and zint
+// Interprets a job like a printer, and draws its labels. netpbm decodes the pictures, and zint
 // encodes the barcodes.
 #pragma once
 
@@ -11,21 +11,21 @@ namespace orv::testing {
 
 struct PrintHeads {
   int DotsPerInch = 0;
-  bool HasRedHead = false;  // it prints the right half of a label that is sent as twice as wide
+  bool HasRedHead = false;  // sends labels twice as wide, whose right half is printed in red
 };
 
 struct PrintedLabel {
-  // In black and red, as the label leaves the printer, but without the readable lines of its
-  // barcodes, which each printer sets as it likes.
+  // The label in black and red, without the readable lines of its barcodes, which each printer sets
+  // in its own way.
   QImage Dots;
   int Copies = 0;
-  // All command lines since the previous label, without the data of pictures.
+  // All command lines since the previous label, without the pictures' data.
   QStringList Commands;
 
   QStringList CommandsThatBeginWith(QChar letter) const;
 };
 
-// Draws the labels of a job. Copies that differ by a counter are returned one by one. Throws
+// Draws the labels of a job. Copies that differ by a counter are returned separately. Throws
 // std::runtime_error for a job that a printer would refuse.
 std::vector<PrintedLabel> DrawJob(std::string_view job, const PrintHeads& heads);
 

@@ -34,7 +34,8 @@ void Change(DriverDevMode& devMode, const PrinterSettings& settings) {
 TestPrinter::TestPrinter(const std::string& model, const PrinterSettings& defaults,
                          const std::string& dataFile)
     : FName(base::ToUtf16(model)) {
-  // A data file that is named like a built-in model is not read.
+  // The driver ignores a data file with the name of a built-in model, so a changed one gets another
+  // name.
   const std::filesystem::path path =
       base::RootFolder() / (dataFile.empty() ? model + ".DAT" : "OWN.DAT");
   if (!dataFile.empty()) base::WriteFileSafely(path, "[FileInfo]\nBase=" + model + '\n' + dataFile);

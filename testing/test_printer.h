@@ -13,11 +13,11 @@
 
 namespace orv::testing {
 
-// Numbered job settings of the driver, such as {"PageWidth"_param, 500}.
+// Job settings of the driver by their number, such as {"PageWidth"_param, 500}.
 using PrinterSettings = std::vector<std::pair<int, int32_t>>;
 
-// Only one object may exist at a time. It needs a base::testing::TemporaryRoot that outlives it.
-// The destructor stops the spooler. Functions throw std::runtime_error.
+// Only one object may exist at a time, and it needs a base::testing::TemporaryRoot that outlives
+// it. The destructor stops the spooler. The functions throw std::runtime_error.
 class TestPrinter {
  public:
   // `model` is a name such as "ORVT104300". `dataFile` is INI text that overrides the model's.
@@ -26,10 +26,10 @@ class TestPrinter {
   ~TestPrinter();
 
   QString Name() const { return QString::fromStdU16String(FName); }
-  // The printer's default settings with these changes.
+  // Returns the printer's default settings with these changes.
   QByteArray DevMode(const PrinterSettings& changes = {}) const;
 
-  // Waits for the next job and answers its bytes, without the monitor's status requests.
+  // Waits for the next job and returns its bytes, without the monitor's status requests.
   std::string TakeJob();
   std::vector<PrintedLabel> TakeLabels() { return DrawJob(TakeJob(), FHeads); }
 

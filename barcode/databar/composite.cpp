@@ -15,7 +15,8 @@ int DataWords(const StackedSize& size) {
   return size.Columns * size.Rows - size.Ecc;
 }
 
-// CC-B spends two codewords to say that bytes follow; five then hold six bytes, others one each.
+// Returns how many data bytes fit. CC-B spends two codewords to announce bytes. Of the others, five
+// hold six bytes, and a remaining one holds a single byte.
 size_t BytesIn(const StackedSize& size) {
   const int words = DataWords(size) - 2;
   return words / 5 * 6 + words % 5;
@@ -80,7 +81,7 @@ Codewords encode900(const BitString& bits) {
 
 std::vector<ModuleRow> RowsOf(const SizeChoice& choice, const Codewords& words) {
   const StackedSize& size = *choice.Size;
-  // CC-A of three columns has no left pattern.
+  // A CC-A symbol with three columns has no pattern at its left edge.
   const bool hasLeft = size.Columns != 3 || choice.IsB;
   const size_t beforeCentre = size.Columns / 2;
   std::vector<ModuleRow> rows(size.Rows);

@@ -11,11 +11,12 @@ namespace {
 using Mode = Compactor::Mode;
 
 struct Remainder {
-  std::string Text;  // what the compaction goes on with
+  std::string Text;  // the text that is left for the general compaction
   Mode First = Mode::Numeric;
 };
 
-// A production or expiry date, with a batch number whose identifier is left out.
+// Writes a production or expiry date, if the text starts with one, and a batch number behind it
+// without its identifier.
 std::optional<Remainder> PutDate(std::string_view text, BitString& bits) {
   const bool isExpiry = text.starts_with("17");
   if (text.size() < 8 || (!isExpiry && !text.starts_with("11"))) return std::nullopt;
@@ -50,7 +51,8 @@ Mode PutFieldMode(std::string_view field, BitString& bits) {
   return Mode::Numeric;
 }
 
-// AI 90 with a data identifier: up to three digits and a capital letter.
+// Writes application identifier 90, if its text starts with a data identifier: up to three digits
+// and a capital letter.
 std::optional<Remainder> PutDataIdentifier(std::string_view text, BitString& bits) {
   if (!text.starts_with("90")) return std::nullopt;
   const size_t digits = std::min(text.find_first_not_of("0123456789", 2), text.size()) - 2;
@@ -68,7 +70,8 @@ std::optional<Remainder> PutDataIdentifier(std::string_view text, BitString& bit
   bits.Put(0b11, 2);
   const Mode mode = PutFieldMode(field, bits);
 
-  // The two identifiers that often follow are written as two bits instead of their digits.
+  // The identifiers 21 and 8004, which often follow, are written as two bits instead of their
+  // digits.
   if (next.starts_with("#21")) {
     bits.Put(0b10, 2);
     next.remove_prefix(3);

@@ -25,7 +25,8 @@ struct Request {
   int32_t Mode;
 };
 
-// The article number without its check digit. Other characters count as 0, and Valid is then false.
+// The article number without its check digit. Any other character counts as 0 and sets Valid to
+// false.
 struct ArticleNumber {
   explicit ArticleNumber(std::u16string_view data) : Valid(data.size() <= kArticleDigits) {
     if (!Valid) return;
@@ -39,7 +40,8 @@ struct ArticleNumber {
   uint64_t Value = 0;
 };
 
-// Whether a 16-bit word can hold the length. Rows of no pixels are refused when they are drawn.
+// Returns whether a 16-bit word can hold the length. Rows without pixels are refused later, when
+// they are drawn.
 bool IsLength(int32_t pixels) {
   return pixels >= 0 && pixels <= 0xFFFF;
 }
@@ -49,7 +51,8 @@ Stacking StackingOf(int mode) {
   return (mode & kStackedOmnidirectional) != 0 ? Stacking::Omnidirectional : Stacking::Plain;
 }
 
-// Rows hold whole pairs, and below a composite component at least two of them.
+// Returns the number of segments in a row. Rows consist of pairs. Below a composite component they
+// need at least two pairs.
 size_t SegmentsPerRow(int mode, bool hasComposite) {
   if (mode == 1) return kMostSegments;
   return std::clamp(std::min(mode, kMostSegments) + mode % 2, hasComposite ? 4 : 2, kMostSegments);
@@ -61,8 +64,8 @@ int ColumnsOf(const Request& request) {
                                                                                              : 4;
 }
 
-// An empty picture when the data can't be encoded. What stands in for wrong data is drawn, but
-// `failed` is set.
+// Draws the symbol. The picture is empty when the data can't be encoded. For wrong data, a
+// substitute is drawn and `failed` is set.
 Picture Draw(const Request& request, std::u16string_view data, const Composite& composite,
              const Dimensions& size, bool& failed) {
   const bool linkage = !composite.Rows.empty();
@@ -109,7 +112,7 @@ int32_t rssmain(const Request& request, std::u16string_view data, std::u16string
   return complete && !failed && !picture.Rows.empty() ? 0 : 1;
 }
 
-// The thirteen digits of "(01)" and an article number; nothing for any other data.
+// Returns the 13 digits of an article number behind "(01)", or nothing for any other data.
 std::optional<std::u16string> ArticleOf(std::u16string_view data) {
   const ElementStrings elements = ParseElementStrings(data);
   if (!elements.Valid || elements.Data.size() != 16 || !elements.Data.starts_with(u"01"))
@@ -133,7 +136,7 @@ int32_t rss_Barcode(const char16_t* linearData, const char16_t* compositeData, u
   });
 }
 
-// The same symbols without a component, for data that always has identifiers.
+// Draws the same symbols without a composite component. The data must have application identifiers.
 int32_t gs1databar_Barcode(const char16_t* data, uint16_t* words1, uint16_t* words2,
                            uint16_t* words3, uint16_t* words4, int32_t module, int32_t height,
                            int32_t symbology, int32_t mode) {

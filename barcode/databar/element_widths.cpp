@@ -5,7 +5,7 @@ namespace {
 
 constexpr int kMostModules = 20;
 
-// Binomial coefficients; 0 where there is nothing to choose.
+// Binomial coefficients. They are 0 where more elements are chosen than there are.
 constexpr auto kCombinations = [] {
   std::array<std::array<int, kMostModules>, kMostModules> table{};
   for (int n = 0; n < kMostModules; ++n) {
@@ -19,7 +19,7 @@ int Combinations(int n, int r) {
   return n < 0 || r < 0 ? 0 : kCombinations[n][r];
 }
 
-// In how many ways the widths of `elements` elements can add up to `modules`.
+// Returns the number of ways in which the widths of `elements` elements can add up to `modules`.
 int Fillings(int modules, int elements) {
   return Combinations(modules - 1, elements - 1);
 }
@@ -33,9 +33,9 @@ void getRSSwidths(int value, int modules, int widest, bool narrow, std::span<uin
     for (int width = 1;; ++width) {
       const int rest = modules - width;
       int ways = Fillings(rest, others);
-      // Less those without an element of one module ...
+      // Subtracts the ways in which no element has a width of one module.
       if (narrow && !hasNarrow && width > 1) ways -= Fillings(rest - others, others);
-      // ... and those with an element that is too wide.
+      // Subtracts the ways in which an element is too wide.
       if (others > 1) {
         for (int wide = rest - others + 1; wide > widest; --wide)
           ways -= others * Fillings(rest - wide, others - 1);

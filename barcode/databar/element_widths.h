@@ -1,4 +1,4 @@
-// How DataBar turns a number into the widths of a symbol character's elements.
+// Converts a number to the element widths of a DataBar symbol character.
 #pragma once
 
 #include <array>
@@ -7,12 +7,13 @@
 
 namespace barq::databar {
 
-// Writes to `widths` combination number `value` of all in which elements of 1 to `widest` modules
-// add up to `modules`. `narrow` admits only combinations with an element of one module.
+// Writes the element widths of combination number `value`. The combinations are those in which
+// elements of 1 to `widest` modules have `modules` modules in total. With `narrow`, at least one
+// element has one module.
 void getRSSwidths(int value, int modules, int widest, bool narrow, std::span<uint8_t> widths);
 
-// A character's odd elements take some of its modules, the even ones the others. Each group of
-// values shares them out in its own way.
+// Describes a group of values. The modules of a symbol character are divided between its odd and
+// even elements, in each group in another ratio.
 struct CharacterGroup {
   int First;  // the smallest value
   int Minor;  // the number of widths of those elements that change with every value

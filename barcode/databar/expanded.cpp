@@ -17,7 +17,7 @@ constexpr CharacterTable tbl174 = {kGroups, true, true};
 
 constexpr int kCheckValues = 211;
 
-// All 4,192 of them are worked out once.
+// All 4,192 characters are calculated once.
 const Character& CharacterFor(uint64_t value) {
   constexpr int kCharacters = 4192;
   static const std::vector<Character> characters = [] {
@@ -28,12 +28,13 @@ const Character& CharacterFor(uint64_t value) {
   return characters[value];
 }
 
-// The finder of a pair of characters, 1 to 12 in the published order; even ones are mirrored.
+// Returns the finder pattern of a pair of characters: 1 to 12 in the published order. Even numbers
+// stand for mirrored patterns.
 int FinderOf(size_t pair, size_t pairs) {
   return kDatabarExpandedFinderSequences[pairs - 2][pair];
 }
 
-// The check character comes first, so that the data characters make up the rest of the pairs.
+// The check character comes first, followed by the data characters.
 std::vector<Character> SymbolCharacters(const BitString& data) {
   const size_t count = data.Size() / kBitsPerCharacter;
   const size_t pairs = (count + 2) / 2;
@@ -61,7 +62,7 @@ std::vector<ModuleRow> RSS14Eenc(std::string_view text, size_t segmentsPerRow, b
   std::vector<ModuleRow> rows;
   rows.reserve((characters.size() + segmentsPerRow - 1) / segmentsPerRow);
   for (size_t first = 0; first < characters.size(); first += segmentsPerRow) {
-    // Elements are dark and light in turn from row to row.
+    // The first element of a row is dark and light in turn.
     ModuleRow& row = rows.emplace_back(first / 2 % 2 == 1);
     row.Add(1);
     row.Add(1);

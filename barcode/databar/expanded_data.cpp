@@ -11,7 +11,8 @@ namespace {
 constexpr size_t kFewestCharacters = 3;
 constexpr size_t kMostCharacters = 21;
 
-// The check character takes a place too, and no row may hold a single character.
+// Returns the capacity of the smallest symbol that holds `bits` bits, or 0 when none does. The
+// check character needs a place too, and no row may hold a single character.
 size_t CapacityFor(size_t bits, size_t segmentsPerRow) {
   size_t characters =
       std::max(kFewestCharacters, (bits + kBitsPerCharacter - 1) / kBitsPerCharacter);
@@ -23,8 +24,7 @@ class Packer {
  public:
   explicit Packer(std::string_view text) : FText(text) {}
 
-  // Writes the encodation method and its fixed fields. The rest of the text is left to be
-  // compacted.
+  // Writes the encodation method and its fixed fields. The rest of the text is compacted later.
   void PutMethod(BitString& bits) {
     FBits = &bits;
     if (!HasArticle()) {
@@ -40,7 +40,7 @@ class Packer {
 
   std::string_view Rest() const { return FText; }
 
-  // Tells readers how many characters there are, which they can't know from the method.
+  // Stores the number of characters, which readers cannot know from the method.
   void FillLengthField(size_t characters) const {
     if (FLengthField == 0) return;
     FBits->Set(FLengthField, (characters + 1) % 2 == 1);
@@ -58,14 +58,15 @@ class Packer {
     FBits->Put(0, 2);
   }
 
-  // The twelve digits that aren't known from the method. Encoding goes on at `next`.
+  // Writes the twelve digits of the article number that are not known from the method. Encoding
+  // continues at `next`.
   void PutArticle(size_t next) {
     for (size_t digit = 3; digit < 15; digit += 3)
       FBits->Put(*NumberOf(FText.substr(digit, 3)), 10);
     FText.remove_prefix(next);
   }
 
-  // A net weight in a form of its own, with a date or by itself.
+  // Writes a net weight in its own short form, with or without a date.
   bool PutWeight() {
     if (FText.size() != 26 && FText.size() != 34) return false;
     const std::string_view identifier = FText.substr(16, 4);
@@ -106,7 +107,7 @@ class Packer {
     return true;
   }
 
-  // A price, with or without its currency.
+  // Writes a price, with or without a currency.
   bool PutPrice() {
     const bool hasCurrency = FText.substr(16, 3) == "393";
     if (!hasCurrency && FText.substr(16, 3) != "392") return false;
@@ -125,7 +126,7 @@ class Packer {
 
   std::string_view FText;
   BitString* FBits = nullptr;
-  size_t FLengthField = 0;  // never the first bit
+  size_t FLengthField = 0;  // never 0, because the field is not the first bit
 };
 
 }  // namespace

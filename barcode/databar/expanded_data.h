@@ -1,4 +1,5 @@
-// The data of DataBar Expanded: short forms for what is common, compacted text for the rest.
+// Encodes the data of DataBar Expanded: short forms for common contents, and compacted text for the
+// rest.
 #pragma once
 
 #include <optional>

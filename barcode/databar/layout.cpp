@@ -10,14 +10,16 @@ Picture Start(int width, const Composite& composite, const Dimensions& size, int
   return picture;
 }
 
-// Bars and spaces of one module between the separators of two rows.
+// Returns the middle row between the separators of two rows, in which dark and light modules
+// alternate.
 ModuleRow MiddleRow(size_t width) {
   ModuleRow row;
   for (size_t i = 0; i < width; ++i) row.AddModule(i >= 5 && i + 4 < width && i % 2 == 1);
   return row;
 }
 
-// Where the rows above and below agree, their complement; elsewhere dark and light in turn.
+// Returns the separator between two rows. Where both rows have the same colour, it has the opposite
+// one. Elsewhere dark and light modules alternate.
 ModuleRow stackedseparator(const ModuleRow& top, const ModuleRow& bottom) {
   ModuleRow row;
   bool dark = true;
@@ -84,7 +86,7 @@ Picture LayOutLimited(const ModuleRow& row, const Composite& composite, const Di
   return picture;
 }
 
-// Every second row begins with a bar. One that would begin with a space runs backwards.
+// Every second row must begin with a bar, so a row that begins with a space is reversed.
 Picture LayOutExpanded(std::vector<ModuleRow> rows, const Composite& composite,
                        const Dimensions& size) {
   const size_t width = rows[0].Size();
@@ -97,7 +99,7 @@ Picture LayOutExpanded(std::vector<ModuleRow> rows, const Composite& composite,
     ModuleRow separator = row.cnvSeparator();
     int left = 0;
     if (i % 2 == 1 && !row.IsDark(0)) {
-      // With a space at both ends, as the last row may be, it is moved instead.
+      // The last row may have a space at both ends. Then it is moved by a module instead.
       if (row.IsDark(row.Size() - 1)) {
         row.Reverse();
         separator.Reverse();

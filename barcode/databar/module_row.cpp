@@ -44,13 +44,15 @@ ModuleRow ModuleRow::limseparator() const {
 ModuleRow ModuleRow::cnvSeparator() const {
   ModuleRow separator = limseparator();
   for (const size_t finder : Finders()) {
-    // Next to light modules dark and light ones alternate, beginning anew after dark ones.
+    // Below dark modules the separator is light. Below light ones dark and light modules alternate,
+    // starting with a dark one.
     bool next = true;
     for (size_t i = finder; i < finder + kWidePart; ++i) {
       separator.Set(i, !IsDark(i) && next);
       next = IsDark(i) || !next;
     }
-    // The one finder that begins with nine dark modules has its single dark module one further on.
+    // One finder pattern begins with nine dark modules. The next dark module of its separator
+    // stands one place further on.
     if (IsDark(finder) && !IsDark(finder + 9) && IsDark(finder + 8) && IsDark(finder + 10)) {
       separator.Set(finder + 9, false);
       separator.Set(finder + 10, true);

@@ -23,7 +23,8 @@ class ModuleRow {
   void AddReversed(std::span<const uint8_t> widths) {
     for (auto width = widths.rbegin(); width != widths.rend(); ++width) Add(*width);
   }
-  // The narrow pair of a finder pattern comes last, or first when it is mirrored.
+  // Appends a finder pattern. Its narrow pair is at the end, or at the beginning of a mirrored
+  // pattern.
   void AddFinder(std::span<const uint8_t> widths, bool narrowFirst);
   void AddModule(bool dark) { AddModules(dark, 1); }
   void Append(const ModuleRow& row);
@@ -31,7 +32,8 @@ class ModuleRow {
 
   size_t Size() const { return FSize; }
   bool IsDark(size_t module) const { return FWords[module / 64] >> module % 64 & 1; }
-  // Calls visit(module) from left to right, as long as it answers true. False when it did not.
+  // Calls visit(module) for each dark module from left to right, until it returns false. Returns
+  // false if it did.
   template <typename Visit>
   bool ForEachDark(Visit visit) const {
     for (size_t i = 0; 64 * i < FSize; ++i) {
@@ -41,8 +43,8 @@ class ModuleRow {
     return true;
   }
 
-  // The row that keeps this one apart from its neighbours: its complement, with a pattern of its
-  // own next to the finders.
+  // Returns the separator between this row and its neighbour: the complement of this row, with a
+  // special pattern next to the finders.
   ModuleRow cnvSeparator() const;
   // The separator row of a DataBar Limited symbol, which is the plain complement of this row.
   ModuleRow limseparator() const;
@@ -65,7 +67,7 @@ class ModuleRow {
 
   std::array<uint64_t, kMostModules / 64 + 1> FWords{};  // a bit a module, 0 behind the last
   size_t FSize = 0;
-  // Where the wide parts of the finders begin, 13 modules each.
+  // The positions at which the wide parts of the finders begin. Each has 13 modules.
   std::array<uint16_t, kMostFinders> FFinders{};
   size_t FFinderCount = 0;
   bool FNextIsDark;

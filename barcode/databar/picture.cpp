@@ -6,7 +6,7 @@ namespace barq::databar {
 namespace {
 
 constexpr int64_t kMostPixels = 0xFFFF;
-constexpr size_t kMostLines = kBufferWords - 3;  // the first buffer has three words more
+constexpr size_t kMostLines = kBufferWords - 3;  // the first buffer also holds three other words
 
 bool IsDrawable(const Picture& picture, int module) {
   if (int64_t{module} * picture.Width > kMostPixels || picture.Height > kMostPixels) return false;
@@ -15,9 +15,10 @@ bool IsDrawable(const Picture& picture, int module) {
   return true;
 }
 
-// The x of each column of dark pixels, from xs[count] on. False when not all could be written.
+// Writes the x position of each column of dark pixels to `xs`, starting at index `count`. Returns
+// false when not all could be written.
 bool WriteColumns(const PictureRow& row, int module, uint16_t* xs, size_t& count) {
-  // A line at the end mark's place would end the list.
+  // 1234 is the end mark of the list, so no line may have this position.
   const size_t forbidden = kEndOfSymbol / module - row.Left;
   return row.Modules.ForEachDark([&](size_t i) {
     if (count + module > kMostLines || i == forbidden) return false;

@@ -1,4 +1,4 @@
-// A finished symbol of rows, and the way in which callers get it: as vertical lines.
+// A finished symbol with its rows, which is converted to vertical lines for the caller.
 #pragma once
 
 #include <cstdint>
@@ -25,8 +25,8 @@ struct Picture {
   }
 };
 
-// The caller's buffers. Line k goes from (Starts[k + 2], Tops[k]) to (Ends[k], Bottoms[k]); the
-// size of the picture comes first in Starts, the end mark last.
+// The buffers of the caller. Line k goes from (Starts[k + 2], Tops[k]) to (Ends[k], Bottoms[k]).
+// Starts begins with the size of the picture and ends with the end mark.
 struct LineBuffers {
   uint16_t* Starts;
   uint16_t* Tops;
@@ -34,8 +34,8 @@ struct LineBuffers {
   uint16_t* Bottoms;
 };
 
-// One line for each column of dark pixels in each row. False when the lines don't fit the buffers
-// or their numbers don't fit a word.
+// Writes a vertical line for each column of dark pixels in each row. Returns false if the buffers
+// are too small, or a coordinate does not fit in a word.
 bool WriteLines(const Picture& picture, int module, const LineBuffers& buffers);
 
 }  // namespace barq::databar

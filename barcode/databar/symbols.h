@@ -8,15 +8,15 @@
 
 namespace barq::databar {
 
-// The halves of a symbol. In one row the right half follows the left one; stacked, each gets guards
-// of its own.
+// The two halves of a symbol. In a single row, the right half follows the left one. In a stacked
+// symbol, each half has its own guard bars.
 struct OmnidirectionalHalves {
   ModuleRow Left;
   ModuleRow Right;
 };
 
-// `linkage` tells readers to look for a composite component above the symbol.
-// The value is the thirteen digits of the article number before its check digit.
+// Encodes an article number, given by its first thirteen digits without the check digit. `linkage`
+// makes readers search for a composite component above the symbol.
 OmnidirectionalHalves RSS14enc(uint64_t value, bool linkage);
 
 // The row of a Limited symbol. Nothing for a number that begins with 2 to 9.

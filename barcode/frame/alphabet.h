@@ -9,8 +9,8 @@ namespace barq {
 
 class Alphabet {
  public:
-  // A character outside ASCII is never found but uses up a value. Of equal characters the first
-  // counts.
+  // Characters outside ASCII are never found, but their positions count. If a character occurs
+  // twice, the first position is used.
   constexpr Alphabet(std::u16string_view characters) {
     FValues.fill(-1);
     for (size_t value = characters.size(); value-- > 0;)

@@ -1,4 +1,5 @@
-// A growing row of bits, most significant first: what symbols are packed from.
+// A growing sequence of bits, beginning with the most significant one, from which symbols are
+// built.
 #pragma once
 
 #include <cstdint>
@@ -13,7 +14,8 @@ class BitString {
     FWords.reserve(kUsualWords);
   }
 
-  // Appends the low `count` bits of the value, at most 32, most significant first.
+  // Appends the lowest `count` bits of the value, beginning with the most significant one. `count`
+  // is at most 32.
   void Put(uint32_t value, int count) {
     if (count <= 0) return;
     const uint64_t bits = uint64_t{value} << (64 - count);

@@ -11,7 +11,7 @@ namespace {
 
 using Characters = std::array<char16_t, 256>;
 
-// What stands for U+00A0 to U+017E in a set that lacks them; "_" for none.
+// The substitutes for U+00A0 to U+017E in a character set that lacks them; "_" means none.
 constexpr std::string_view uni_ersatz =
     " !cL_Y|__ca<_-r-_+23'u_.,1o>___?"
     "AAAAAAACEEEEIIIIDNOOOOOxOUUUUYPs"

@@ -1,4 +1,4 @@
-// Converts characters to bytes of the two character sets that symbols can hold.
+// Converts characters to the bytes of the two character sets that symbols support.
 #pragma once
 
 #include <cstdint>
@@ -10,13 +10,14 @@ namespace barq {
 
 enum class CharacterSet { Latin1, Dos437 };
 
-// The byte of the character or, where the set lacks it, of the plain letter or sign that comes
-// closest ("A" for "Ā"); nothing when there is neither. U+2400 is the byte 0, U+2421 is 0x7F.
+// Returns the byte of the character. If the character set lacks it, returns the most similar letter
+// or sign, such as "A" for "Ā", or nothing if there is none. U+2400 becomes the byte 0, and U+2421
+// becomes 0x7F.
 std::optional<uint8_t> ByteOf(char16_t unit, CharacterSet set);
 
 struct LocalText {
   std::string Bytes;
-  bool Complete = true;  // false when a character became a space for want of a byte
+  bool Complete = true;  // false if a character was replaced by a space
 };
 LocalText uni2local(std::u16string_view text, CharacterSet set);
 

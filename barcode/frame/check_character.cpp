@@ -15,7 +15,8 @@ constexpr std::u16string_view kCodabarValues = u"0123456789-$:/.+ABCD";
 
 constexpr char16_t kBlocked = 0xFFFF;
 
-// The values of the full ASCII characters in method 9: five rows, blocked where none stands.
+// The values of the full ASCII characters in method 9, in five rows. Missing characters are
+// blocked.
 constexpr std::array<char16_t, 185> kFullAsciiValues = [] {
   std::array<char16_t, 185> values{};
   size_t at = 0;
@@ -52,7 +53,8 @@ char16_t UpToTen(uint64_t sum) {
   return Digit((10 - sum % 10) % 10);
 }
 
-// Weights 3 and 1 from the right. A function character has no weight, but two together fail.
+// Calculates the sum with the weights 3 and 1 from the right. A function character has no weight,
+// but two in a row are an error.
 std::optional<uint64_t> Gs1Sum(std::u16string_view data) {
   uint64_t sum = 0;
   int weight = 3;
@@ -88,7 +90,7 @@ Check Modulo11(std::u16string_view data) {
   return rest == 10 ? u'?' : Digit(rest);
 }
 
-// The Luhn check character. Only the characters at the doubled places have to be digits.
+// Calculates the Luhn check character. Only characters at the doubled positions have to be digits.
 Check Luhn(std::u16string_view data) {
   uint64_t sum = 0;
   bool doubled = true;
@@ -100,7 +102,7 @@ Check Luhn(std::u16string_view data) {
   return UpToTen(sum);
 }
 
-// The sum of the characters' places in `values`.
+// The check character is the sum of the characters' indices in this list.
 constexpr Alphabet kCode39Alphabet(kCode39Values);
 constexpr Alphabet kCodabarAlphabet(kCodabarValues);
 constexpr Alphabet kFullAsciiAlphabet({kFullAsciiValues.data(), kFullAsciiValues.size()});

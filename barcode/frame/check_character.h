@@ -1,4 +1,4 @@
-// Check characters that users have appended to their data, and those that GS1 data carries.
+// Calculates the check characters that users append to their data, and those within GS1 data.
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,4 @@
-// The text that a caller hands in, one character a code unit.
+// Classifies the code units of the text that the caller passes to an encoder.
 #pragma once
 
 #include <cstdint>
@@ -8,7 +8,7 @@
 
 namespace barq {
 
-// Code units with a meaning of their own in the data.
+// Code units with a special meaning in the data.
 inline constexpr char16_t kNul = 0x2400;  // U+2401 to U+241F are the other control characters
 inline constexpr char16_t kDelete = 0x2421;
 inline constexpr char16_t kFnc1 = 0xF100;
@@ -26,18 +26,18 @@ inline constexpr char16_t kReaderProgramming = 0xF10B;
 inline constexpr char16_t kCarrierHeader = 0xF10C;
 inline constexpr char16_t kEndOfData = 0xF10D;  // DataBar and composites ignore what follows
 
-// Stands in the text under a symbol for a character that the symbol can't hold.
+// Replaces unsupported characters in the readable text below a symbol.
 inline constexpr char16_t kInvalidMark = 0x2666;
 
 // The text up to its terminator; empty for a null pointer.
 std::u16string_view DataOf(const char16_t* data);
 
-// "0" to "9" give 0 to 9, everything else -1.
+// Returns the value of a digit from "0" to "9", or -1 for other characters.
 constexpr int isunidigit(char16_t unit) {
   return base::IsDigit(unit) ? unit - u'0' : -1;
 }
 
-// a to z become A to Z; nothing else changes.
+// Converts a to z to capital letters, and no other characters.
 constexpr char16_t touniupper(char16_t unit) {
   return base::ToUpper(unit);
 }
@@ -45,12 +45,13 @@ constexpr char16_t touniupper(char16_t unit) {
 // The value of the leading digits, 0 without any, the largest value when they say more.
 uint32_t uni2dw(std::u16string_view text);
 
-// Control characters come as they are or as their pictures U+2400 to U+241F.
+// Returns whether the character is a control character, or a picture of one (U+2400 to U+241F).
 constexpr bool IsControl(char16_t unit) {
   return unit < 0x20 || (unit >= kNul && unit <= kNul + 0x1F);
 }
 
-// U+F200 to U+F2FF are the bytes 0 to 255, whatever characters those are.
+// Returns whether the character stands for a byte. U+F200 to U+F2FF are the bytes 0 to 255,
+// independent of the character set.
 constexpr bool IsRawByte(char16_t unit) {
   return unit >> 8 == 0xF2;
 }

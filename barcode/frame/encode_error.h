@@ -1,4 +1,5 @@
-// How an encoder gives up on data that it cannot encode, and how that becomes a result.
+// The exception that encoders throw for data that cannot be encoded, and its conversion to a result
+// code.
 #pragma once
 
 #include <cstdint>
@@ -6,7 +7,7 @@
 
 namespace barq {
 
-// Thrown inside an encoder; `Result` is what the entry point returns.
+// Thrown within an encoder. The encoder's entry point returns `Result`.
 struct EncodeError {
   int32_t Result = 1;
 };

@@ -3,7 +3,8 @@
 namespace barq {
 namespace {
 
-// The product of (x - 3^1) ... (x - 3^degree), highest power first, without the leading 1.
+// Returns the coefficients of the product (x - 3^1) ... (x - 3^degree), highest power first,
+// without the leading 1.
 std::vector<uint32_t> Generator(size_t degree) {
   std::vector<uint32_t> coefficients(degree, 0);
   uint32_t root = 1;

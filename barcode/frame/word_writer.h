@@ -10,7 +10,7 @@ namespace barq {
 
 inline constexpr size_t kBufferWords = 32768;
 
-// The words with a meaning of their own.
+// Words with a special meaning in the output.
 inline constexpr uint16_t kEndOfRow = 666;
 inline constexpr uint16_t kEndOfSymbol = 1234;
 inline constexpr uint16_t kGuardBar = 0x8000;  // added to a bar's width
@@ -44,7 +44,7 @@ class BoundedWriter {
   }
 
   size_t Count() const { return FCount; }
-  // Whether a value did not fit into the buffer, which makes the symbol useless.
+  // Returns whether a value did not fit into the buffer, which makes the symbol unusable.
   bool Overflow() const { return FOverflow; }
 
  private:

@@ -1,4 +1,4 @@
-// The GS1 application identifiers: what kind of data follows each, and how long it is.
+// The GS1 application identifiers, with the type and length of the data that follows them.
 #pragma once
 
 #include <cstdint>
@@ -19,7 +19,7 @@ struct FieldFormat {
 
 struct ElementFormat {
   FieldFormat First;
-  FieldFormat Second{};     // of length 0 where there is none
+  FieldFormat Second{};     // has the length 0 if there is no second field
   bool CheckDigit = false;  // the last digit of the first field is a check digit
 };
 
@@ -28,8 +28,9 @@ struct ElementFormat {
 // price.
 const ElementFormat* FormatOf(std::u16string_view identifier);
 
-// Whether readers know from the identifier where its data ends, so that no FNC1 has to tell them.
-// That is a closed list of first digits, not a matter of the format.
+// Returns whether readers know the length of the data from the identifier itself, so that no FNC1
+// has to follow it. This applies to a fixed list of first digits, and is independent of the field's
+// format.
 bool HasPredefinedLength(std::u16string_view identifier);
 
 }  // namespace barq

@@ -27,10 +27,10 @@ bool IsIso646(char c) {
 CompactText::CompactText(std::u16string_view written) {
   std::u16string data(written.substr(0, written.find(kEndOfData)));
   std::replace(data.begin(), data.end(), u'#', kFnc1);
-  // What stands before the first parenthesis by mistake is left to the parser to refuse.
+  // Text in front of the first parenthesis is an error that the parser will report.
   const size_t start = data.find_first_not_of(u" \uF100");
   if (start < data.size() && data[start] == u'(') {
-    // The end mark allows a field to end early.
+    // When the end mark was written, the last field may be shorter than its fixed length.
     if (data.size() < written.size()) data += kEndOfData;
     ElementStrings elements = ParseElementStrings(data);
     data = std::move(elements.Data);
@@ -64,7 +64,7 @@ bool Compactor::Run(std::string_view text, Mode mode) {
     }
   }
   const size_t capacity = FCapacity(FBits.Size());
-  // The padding is a latch that changes nothing, cut where the symbol ends.
+  // The padding is a latch to the current mode, cut off at the end of the symbol.
   for (size_t bit = 0; FBits.Size() < capacity; ++bit) FBits.Put(bit % 5 == 2, 1);
   return capacity > 0;
 }
@@ -78,7 +78,7 @@ Compactor::Mode Compactor::Latch(uint32_t bits, int count, Mode mode) {
   return mode;
 }
 
-// Pairs of digits or separators in 7 bits.
+// Numeric mode: two digits or separators in 7 bits.
 Compactor::Mode Compactor::procNUM() {
   const auto value = [](char c) { return c == kSeparator ? 10 : c - '0'; };
   const char first = At(0);

@@ -1,5 +1,6 @@
-// The general-purpose compaction of GS1 element strings, which DataBar Expanded and the composite
-// components share: numeric, alphanumeric and ISO/IEC 646 modes, each with latches to the others.
+// The general-purpose compaction of GS1 element strings for DataBar Expanded and composite
+// components. It has a numeric, an alphanumeric and an ISO/IEC 646 mode, and codes that switch
+// between them.
 #pragma once
 
 #include <cstddef>
@@ -23,19 +24,21 @@ struct CompactText {
   bool Valid = true;
 };
 
-// Whether all characters have a code in one of the modes.
+// Returns whether all characters can be encoded in one of the modes.
 bool check2DData(std::string_view text);
 
 class Compactor {
  public:
   enum class Mode { Numeric, Alphanumeric, Iso646, Alpha, End };
 
-  // Returns the capacity in bits of the smallest symbol that holds `bits`, 0 when none does.
+  // Returns the capacity in bits of the smallest symbol that can hold `bits`, or 0 if there is
+  // none.
   using Capacity = std::function<size_t(size_t bits)>;
 
   Compactor(BitString& bits, Capacity capacity) : FBits(bits), FCapacity(std::move(capacity)) {}
 
-  // Appends the text, and padding up to the end of the smallest symbol. False when none holds it.
+  // Appends the text, and padding up to the end of the smallest suitable symbol. Returns false if
+  // the text is too long for all symbols.
   bool Run(std::string_view text, Mode mode = Mode::Numeric);
 
  private:

@@ -27,7 +27,7 @@ class Parser {
     FResult.Text = text;
     FMayEndShort = FText.size() < text.size();
     FResult.Data.reserve(FText.size());
-    // Readers send FNC1 as the control character GS, so users write it as that too.
+    // Readers return FNC1 as the control character GS, so users may write it in this way, too.
     constexpr char16_t kGroupSeparator = 0x1D;
     std::replace(FText.begin(), FText.end(), kGroupSeparator, kFnc1);
     std::replace(FText.begin(), FText.end(), char16_t{kNul + kGroupSeparator}, kFnc1);
@@ -54,7 +54,7 @@ class Parser {
 
     const size_t start = FAt;
     if (!TakeField(format->First)) return false;
-    // Readers would take the next element string for the data of an empty one.
+    // A reader would take the next element string for the data of an empty field.
     if (FAt == start && !EndsShort()) return false;
     if (format->CheckDigit && FAt - start == format->First.Length) SetCheckDigit(start);
     if (!TakeField(format->Second)) return false;
@@ -74,7 +74,7 @@ class Parser {
     return field.Kind != FieldKind::Digits || FAt - start == field.Length || EndsShort();
   }
 
-  // Replaces the last digit of the field that began at `start`, whatever was typed.
+  // Replaces the last digit of the field at `start` with the right check digit.
   void SetCheckDigit(size_t start) {
     const std::u16string_view digits = Piece(start, FAt - start - 1);
     FResult.Data.back() = FResult.Text[FAt - 1] = crc(digits, kGs1Check).value();
@@ -90,7 +90,8 @@ class Parser {
     return true;
   }
 
-  // Where the next element string begins, or the end, when nothing but separators lies between.
+  // Returns the start of the next element string or the end of the text, if there are only
+  // separators in between.
   std::optional<size_t> NextElement() const {
     size_t next = FAt;
     while (next < FText.size() && IsSeparator(FText[next])) ++next;
@@ -105,7 +106,7 @@ class Parser {
 
   std::u16string FText;
   size_t FAt = 0;
-  size_t FSettled = 0;  // the data up to here stays when a later element is at fault
+  size_t FSettled = 0;  // the data up to here is kept when a later element string has an error
   bool FMayEndShort = false;
   ElementStrings FResult;
 };

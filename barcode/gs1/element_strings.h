@@ -8,15 +8,15 @@
 namespace barq {
 
 struct ElementStrings {
-  std::u16string Data;  // identifiers and fields run together, kFnc1 where readers need it
-  // What was written, with the computed check digits in place and 0 for separators.
+  std::u16string Data;  // identifiers and fields, separated by kFnc1 where readers need it
+  // The user's text with the calculated check digits, and 0 for separators.
   std::u16string Text;
-  bool Valid = true;  // otherwise Data holds what came before the fault
+  bool Valid = true;  // false if there is an error, in which case Data ends before it
 };
 
-// Check digits are always computed. "#", kFnc1 or the control character GS may follow an element
-// string but needn't: a separator is set after every one whose end readers can't know, save the
-// last. kEndOfData ends the data, even within a field.
+// Parses GS1 element strings. Check digits are always calculated. "#", kFnc1 or the control
+// character GS may follow an element string, but are not required: separators are inserted where
+// readers need them, except at the end. kEndOfData ends the data, even within a field.
 ElementStrings ParseElementStrings(std::u16string_view text);
 
 }  // namespace barq

@@ -1,4 +1,4 @@
-// Dates YYMMDD as the 16 bits that stand for them in short forms.
+// Packs dates in the form YYMMDD into 16 bits.
 #pragma once
 
 #include <cstdint>
@@ -9,11 +9,11 @@ namespace barq {
 
 inline constexpr uint32_t kNoDate = 38400;
 
-// The value of the digits; nothing when the text is anything else.
+// Returns the value of the digits, or nothing if the text contains other characters.
 std::optional<uint32_t> NumberOf(std::string_view digits);
 
-// Packs a date. Nothing when there is no such month or day; a day 00 stands for the end of the
-// month.
+// Packs a date. Returns nothing if the month or day does not exist. The day 00 stands for the end
+// of the month.
 std::optional<uint32_t> PackedDate(std::string_view date);
 
 }  // namespace barq

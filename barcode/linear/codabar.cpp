@@ -1,4 +1,4 @@
-// Codabar.
+// The entry point for Codabar.
 #include "barcode/barq2d.h"
 #include "barcode/frame/data_text.h"
 #include "barcode/linear/linear_symbol.h"
@@ -18,7 +18,8 @@ bool IsStartOrStop(char16_t unit) {
   return unit >= u'A' && unit <= u'D';
 }
 
-// The check character covers the start and the stop character and stands before the latter.
+// The check character covers the start and the stop character, and is placed before the stop
+// character.
 void Bar_coda(LinearSymbol& symbol, std::u16string& data, int32_t checkMethod) {
   std::transform(data.begin(), data.end(), data.begin(), touniupper);
   if (data.empty() || !IsStartOrStop(data.front())) data.insert(data.begin(), u'A');

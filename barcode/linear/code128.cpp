@@ -1,4 +1,4 @@
-// Code 128.
+// The entry point for Code 128.
 #include "barcode/barq2d.h"
 #include "barcode/frame/data_text.h"
 #include "barcode/linear/code128_encoder.h"
@@ -48,7 +48,7 @@ void Bar_c128(LinearSymbol& symbol, std::u16string& text) {
 
 int32_t c128_Barcode(const char16_t* data, uint16_t* words, char16_t* text, int32_t module,
                      int32_t checkMethod) {
-  // The choice of the first subset is no data, so the check character does not cover it.
+  // A character that selects the first subset is no data, so the check character does not cover it.
   const size_t choice = barq::ChoosesSubset(barq::DataOf(data)) ? 1 : 0;
   return barq::EncodeLinear({words, text, module}, data + choice, checkMethod,
                             [&](barq::LinearSymbol& symbol, std::u16string& checked) {

@@ -79,7 +79,8 @@ size_t Encoder::EncodeNext(std::u16string_view data) {
   return 1;
 }
 
-// A single character of the other subset is shifted to when the next one belongs to this subset.
+// Encodes a character in subset A or B. If it belongs to the other subset and the next one does
+// not, a shift is used instead of a switch.
 void Encoder::EncodeInAOrB(std::u16string_view data) {
   const char16_t unit = data[0];
   const char16_t next = data.size() > 1 ? data[1] : u'\0';

@@ -16,25 +16,26 @@ constexpr bool IsFunction(char16_t unit) {
   return unit >= barq::kFnc1 && unit <= kUseC;
 }
 
-// Whether the data needs subset A or B first; B when it doesn't matter.
+// Returns whether the data needs subset A or B first, or B if both are possible.
 Subset AOrB(std::u16string_view data);
 
-// How many digits the data begins with. An FNC1 before them counts as one.
+// Returns the number of digits at the beginning of the data. An FNC1 before them counts as a digit.
 size_t DigitRun(std::u16string_view data);
 
 class Encoder {
  public:
   explicit Encoder(LinearSymbol& symbol) : FSymbol(symbol) {}
 
-  // With `automatic`, runs of digits are written in subset C.
+  // Begins the symbol. With `automatic`, sequences of digits are encoded in subset C.
   void Start(Subset subset, bool automatic);
-  // GS1 data has no function characters but FNC1: in subset C the others are passed over.
+  // For GS1 data, which contains no function characters except FNC1. In subset C, the others are
+  // skipped.
   void SetGs1() { FIsGs1 = true; }
 
   // Characters that no subset has must have been replaced.
   void Encode(std::u16string_view data);
   void PutValue(uint8_t value);
-  // Writes the check character, the stop character and a space of one module.
+  // Writes the check character, the stop character and a final space of one module.
   void Finish();
 
  private:

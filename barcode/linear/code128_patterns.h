@@ -5,7 +5,7 @@
 
 namespace barq::code128 {
 
-// The values with a role of their own. In subset A 101, in subset B 100 is FNC4.
+// Values with a special function. FNC4 is 101 in subset A and 100 in subset B.
 enum Value : uint8_t {
   kFnc3 = 96,
   kFnc2 = 97,

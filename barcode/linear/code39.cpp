@@ -1,4 +1,4 @@
-// Code 39, plain and with the full ASCII set.
+// The entry points for Code 39, plain and with the full ASCII set.
 #include "barcode/barq2d.h"
 #include "barcode/frame/alphabet.h"
 #include "barcode/frame/data_text.h"
@@ -25,7 +25,7 @@ void PutCharacter(LinearSymbol& symbol, char16_t character) {
   symbol.Put(10 * kPatterns[kAlphabet.ValueOf(character)] + kGap);
 }
 
-// The same character starts and stops a symbol.
+// Writes the same start and stop character.
 void PutFrame(LinearSymbol& symbol, bool extendedText) {
   PutCharacter(symbol, u'*');
   if (extendedText) symbol.PutText(u'*');

@@ -1,4 +1,4 @@
-// Code 93 with its full ASCII set.
+// The entry point for Code 93 with its full ASCII set.
 #include "barcode/barq2d.h"
 #include "barcode/frame/data_text.h"
 #include "barcode/linear/full_ascii.h"
@@ -20,7 +20,7 @@ constexpr uint32_t kStop = 1111411;
 constexpr char16_t kFrameMark = 0x25AB;
 constexpr char16_t kShiftMark = 0x25AA;
 
-// Unlike Code 39, the signs of the shifts have symbol characters of their own.
+// Returns the code of a character. Unlike in Code 39, the shifts have their own symbol characters.
 FullAscii CodeOf(char16_t unit) {
   return kShifts.find(unit) == std::u16string_view::npos ? FullAsciiOf(unit) : FullAscii{0, unit};
 }

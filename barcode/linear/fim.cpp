@@ -1,4 +1,4 @@
-// The facing identification marks of the post, A to D.
+// The entry point for the Facing Identification Marks A to D of the US post.
 #include "barcode/barq2d.h"
 #include "barcode/frame/data_text.h"
 #include "barcode/linear/linear_symbol.h"
@@ -45,7 +45,7 @@ void Bar_fim(LinearSymbol& symbol, std::u16string_view data, int32_t dotsPerMm) 
 }  // namespace
 }  // namespace barq
 
-// The marks have no text.
+// These marks have no text.
 int32_t fim_Barcode(const char16_t* data, uint16_t* words, char16_t* /*text*/, int32_t dotsPerMm) {
   return barq::EncodeLinear({words, nullptr, 1}, data, barq::kNoCheck,
                             [&](barq::LinearSymbol& symbol, std::u16string_view letter) {

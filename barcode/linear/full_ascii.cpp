@@ -10,7 +10,7 @@ struct ShiftedRange {
   char16_t First;
   char16_t Last;
   char16_t Shift;
-  char16_t Letter;  // of the first character
+  char16_t Letter;  // the letter for the first character
 };
 
 constexpr ShiftedRange kShifted[] = {

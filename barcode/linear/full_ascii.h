@@ -4,7 +4,7 @@
 namespace barq {
 
 struct FullAscii {
-  char16_t Shift;  // one of $ % / + or 0: the character stands for itself
+  char16_t Shift;  // one of $ % / +, or 0 if the character is encoded directly
   char16_t Character;
 };
 

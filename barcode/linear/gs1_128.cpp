@@ -1,4 +1,4 @@
-// GS1-128: element strings in Code 128.
+// The entry point for GS1-128, which has element strings in Code 128.
 #include "barcode/barq2d.h"
 #include "barcode/frame/data_text.h"
 #include "barcode/gs1/element_strings.h"
@@ -11,7 +11,8 @@ bool IsEncodable(char16_t unit) {
   return unit <= 0x7F || IsControl(unit) || code128::IsFunction(unit);
 }
 
-// What can't be encoded becomes "?" in the symbol, which stays good, and is marked in the text.
+// Characters that can't be encoded become "?" in the symbol and are marked in the text. The symbol
+// is still valid.
 void Bar_ean128(LinearSymbol& symbol, std::u16string_view written) {
   std::u16string data(written);
   std::replace_if(data.begin(), data.end(), std::not_fn(IsEncodable), u'?');
@@ -29,7 +30,7 @@ void Bar_ean128(LinearSymbol& symbol, std::u16string_view written) {
   encoder.Start(code128::Subset::C, true);
   encoder.SetGs1();
   encoder.PutValue(code128::kFnc1);
-  // What stands between two separators is encoded by itself.
+  // The text between two separators is encoded separately.
   std::u16string_view rest = elements.Data;
   for (size_t end; (end = rest.find(kFnc1)) != std::u16string_view::npos;) {
     encoder.Encode(rest.substr(0, end));

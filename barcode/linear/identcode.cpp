@@ -1,5 +1,5 @@
-// Identcode and Leitcode of the post: interleaved 2 of 5 with a check digit and a text of their
-// own.
+// The entry points for Identcode and Leitcode of the German post: Interleaved 2 of 5 with a check
+// digit and a formatted text.
 #include "barcode/barq2d.h"
 #include "barcode/frame/data_text.h"
 #include "barcode/linear/interleaved25.h"

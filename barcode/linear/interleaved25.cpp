@@ -1,4 +1,4 @@
-// Interleaved 2 of 5, which ITF-14 and SCC-14 are printed in as well.
+// The entry points for Interleaved 2 of 5, ITF-14 and SCC-14.
 #include "barcode/linear/interleaved25.h"
 
 #include "barcode/barq2d.h"

@@ -5,7 +5,7 @@
 namespace barq {
 namespace {
 
-// The end mark would end the symbol early, so no element can have its width.
+// No element can have the width 1234, since that is the end mark of the symbol.
 uint16_t WordOf(int64_t width) {
   return width > 0 && width < kGuardBar && width != kEndOfSymbol ? static_cast<uint16_t>(width) : 0;
 }

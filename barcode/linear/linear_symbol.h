@@ -1,4 +1,4 @@
-// One linear symbol on its way into the caller's buffers: the bars and spaces, and the text below.
+// Writes a linear symbol to the caller's buffers: the bars, the spaces and the readable text.
 #pragma once
 
 #include <array>
@@ -12,9 +12,10 @@ namespace barq {
 
 class LinearSymbol {
  public:
-  // For symbologies whose elements are one to nine modules wide.
+  // For symbologies whose elements have widths of one to nine modules.
   LinearSymbol(uint16_t* words, char16_t* text, int32_t module);
-  // For symbologies with two element widths: in patterns 1 is narrow, 2 is wide, 3 their sum.
+  // For symbologies with two element widths. In the patterns, 1 is narrow, 2 is wide, and 3 is the
+  // sum of both.
   LinearSymbol(uint16_t* words, char16_t* text, int32_t narrow, int32_t wide);
 
   // The decimal digits of the pattern are the widths of its elements, 2331112 for seven. The first
@@ -25,17 +26,18 @@ class LinearSymbol {
   void PutText(char16_t unit);
   void PutText(std::u16string_view text);
 
-  // Writes the digit into the text and returns its value. Any other character is marked in the
-  // text, counts as 0 and fails the symbol.
+  // Writes a digit to the readable text and returns its value. Any other character is marked in the
+  // text and makes the symbol invalid. It counts as 0.
   int PutDigit(char16_t unit);
 
-  // The data can't be encoded. The symbol is completed all the same, with something in its place.
+  // Marks the symbol as failed, because the data cannot be encoded. The symbol is still completed,
+  // with other characters instead.
   void Fail() { FFailed = true; }
   void MarkInvalid();
-  // Whether the buffer is full, which fails the symbol.
+  // Returns whether the buffer is full, which makes the symbol invalid.
   bool Full() const { return FWords.Overflow(); }
 
-  // Closes both buffers and gives the result of the entry point.
+  // Closes both buffers, and returns the result for the entry point.
   int32_t Close();
 
  private:
@@ -44,7 +46,7 @@ class LinearSymbol {
   WordWriter FWords;
   TextWriter FText;
   bool FHasText;
-  std::array<uint16_t, 10> FWidths{};  // 0 for a width that a word can't hold
+  std::array<uint16_t, 10> FWidths{};  // 0 for a width that does not fit in a word
   bool FFailed = false;
 };
 

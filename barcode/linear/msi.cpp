@@ -1,4 +1,4 @@
-// MSI, which always ends in a modulo-10 digit.
+// The entry point for MSI, which always ends with a modulo-10 digit.
 #include "barcode/barq2d.h"
 #include "barcode/frame/data_text.h"
 #include "barcode/linear/bits.h"

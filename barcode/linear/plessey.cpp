@@ -1,4 +1,4 @@
-// Plessey.
+// The entry point for Plessey.
 #include "barcode/barq2d.h"
 #include "barcode/frame/data_text.h"
 #include "barcode/linear/bits.h"

@@ -1,4 +1,4 @@
-// POSTNET, whose bars have the dimensions of the postal rules.
+// The entry point for POSTNET, whose bars have the dimensions that the US post requires.
 #include "barcode/barq2d.h"
 #include "barcode/frame/data_text.h"
 #include "barcode/linear/linear_symbol.h"
@@ -6,7 +6,7 @@
 namespace barq {
 namespace {
 
-// Widths in dots. The first space stands before a digit, the others within it.
+// Widths in dots. The first space is in front of a digit, the others are between its bars.
 struct Dimensions {
   int DotsPerMm;
   int Bar;

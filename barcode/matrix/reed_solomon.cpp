@@ -15,7 +15,7 @@ GaloisField::GaloisField(unsigned size, unsigned polynomial)
 
 ReedSolomon::ReedSolomon(const GaloisField& field, size_t checkWords, unsigned firstRoot)
     : FField(field), FGenerator(checkWords, 0) {
-  // No coefficient of these polynomials is 0, so that all of them have a logarithm.
+  // All coefficients of these polynomials differ from 0, so all of them have a logarithm.
   for (size_t count = 0; count < checkWords; ++count) {
     const uint16_t root = field.Power(firstRoot + static_cast<unsigned>(count));
     for (size_t i = count + 1; i-- > 0;)
@@ -26,7 +26,7 @@ ReedSolomon::ReedSolomon(const GaloisField& field, size_t checkWords, unsigned f
 
 std::vector<uint16_t> ReedSolomon::CheckWords(std::span<const uint16_t> data) const {
   const size_t count = FGenerator.size();
-  // The remainder slides along instead of being shifted: its head is `remainder[i]`.
+  // The remainder is not shifted in memory. Instead, its first element moves: it is `remainder[i]`.
   std::vector<uint16_t> remainder(data.size() + count, 0);
   std::copy(data.begin(), data.end(), remainder.begin());
   for (size_t i = 0; i < data.size(); ++i) {

@@ -1,4 +1,4 @@
-// Random data that no user would mean: wrong characters, wrong lengths, half a syntax.
+// Random data for the encoders: invalid characters, wrong lengths, incomplete syntax.
 #pragma once
 
 #include <random>

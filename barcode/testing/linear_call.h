@@ -11,7 +11,7 @@ namespace barq::testing {
 
 struct LinearResult {
   int32_t Result;
-  std::vector<uint16_t> Words;  // up to and with the end word
+  std::vector<uint16_t> Words;  // up to and including the end mark
   std::string Text;             // UTF-8
 };
 

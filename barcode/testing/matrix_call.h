@@ -10,7 +10,7 @@ namespace barq::testing {
 
 struct MatrixResult {
   int32_t Result;
-  std::vector<uint16_t> Words;  // up to and with the end word
+  std::vector<uint16_t> Words;  // up to and including the end mark
 };
 
 template <typename Export, typename... Options>

@@ -8,7 +8,7 @@ namespace barq::testing {
 
 class RandomText {
  public:
-  // ISO 8859-1 bytes, 1 to `maxLength` of them.
+  // Returns 1 to `maxLength` random ISO 8859-1 bytes.
   std::string Next(int maxLength) {
     constexpr const char* kKinds[] = {
         "0123456789",         "ABCDEFGHIJKLMNOPQRSTUVWXYZ ", "abcdefghijklmnopqrstuvwxyz ",

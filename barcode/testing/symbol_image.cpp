@@ -11,7 +11,7 @@ namespace {
 
 using Row = std::vector<uint16_t>;
 
-// The marks that Codablock F puts beside its start and stop characters.
+// Codablock F has these marks beside its start and stop characters.
 bool IsMark(uint16_t word) {
   return word == 996 || word == 999;
 }

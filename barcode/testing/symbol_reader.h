@@ -1,4 +1,4 @@
-// Reads symbols back with readers that are not ours.
+// Reads symbols back with independent libraries.
 #pragma once
 
 #include <optional>
@@ -10,14 +10,15 @@
 namespace barq::testing {
 
 struct ReadSymbol {
-  std::string Format;  // as the reader names it
+  std::string Format;  // the reader's name for the symbology
   std::string Text;    // UTF-8
-  std::string Bytes;   // the data as it was stored, where the reader tells
+  std::string Bytes;   // the raw data, if the reader provides it
   std::string EcLevel;
   std::string Identifier;  // the symbology identifier, "]C1" for GS1-128
 };
 
-// `format` is a name of ZXing's: "Code128", "DataMatrix", "DataBarExpanded", "QRCode" ...
+// Reads one symbol. `format` is ZXing's name: "Code128", "DataMatrix", "DataBarExpanded", "QRCode"
+// ...
 std::optional<ReadSymbol> ReadWithZXing(const SymbolImage& image, const std::string& format);
 
 // Reads linear symbologies, QR Code and DataBar, whichever the image shows.
@@ -28,7 +29,7 @@ struct ReadDataMatrix {
   std::vector<uint8_t> Codewords;  // as drawn: data, padding, check codewords
 };
 
-// With `corrections` 0 a single wrong codeword fails the reading.
+// Reads a Data Matrix symbol. With `corrections` 0, a single wrong codeword makes it fail.
 std::optional<ReadDataMatrix> ReadWithDmtx(const SymbolImage& image, int corrections = 0);
 
 }  // namespace barq::testing

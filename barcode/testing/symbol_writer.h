@@ -1,4 +1,4 @@
-// Makes symbols with an encoder that is not ours, to compare whole symbols.
+// Creates symbols with an independent encoder, to compare whole symbols.
 #pragma once
 
 #include <string>
@@ -6,7 +6,7 @@
 
 namespace barq::testing {
 
-// The rows of modules, "#" for dark ones. `format` is a name of ZXing's, `ecLevel` is 0 to 8.
+// Returns the rows of modules, "#" for dark ones. `format` is ZXing's name, `ecLevel` is 0 to 8.
 std::vector<std::string> WriteWithZXing(const std::string& text, const std::string& format,
                                         int ecLevel);
 

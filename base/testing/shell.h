@@ -1,4 +1,4 @@
-// Lets tests call other people's programs, as independent readers and writers of a format.
+// Lets tests call external programs, as independent readers and writers of a format.
 #pragma once
 
 #include <string>
@@ -6,7 +6,8 @@
 
 namespace base::testing {
 
-// What a shell command prints for that input. Throws, with its error output, when it fails.
+// Runs a shell command with the input and returns its output. Throws with its error output when the
+// command fails.
 std::string RunShell(const std::string& command, std::string_view input = {});
 
 }  // namespace base::testing

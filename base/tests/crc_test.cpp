@@ -20,7 +20,7 @@ TEST(Crc, ContinuesFromAnEarlierValue) {
   EXPECT_EQ(base::Crc16Xmodem(first, "56789", 5), 0x31C3);
 }
 
-// Long data goes through other tables than single bytes do.
+// Long data is processed several bytes at a time with additional tables.
 TEST(Crc, LongDataSumsLikeItsBytes) {
   std::string data;
   for (int i = 0; i < 61; ++i) data += static_cast<char>(i * i);

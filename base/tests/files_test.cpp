@@ -57,7 +57,7 @@ TEST(SafeFile, KeepsModeAndLink) {
 
 enum class Save { Done, NotAllowed, Failed };
 
-// As another account, which only root can play.
+// Saves the file as another user. Only root can switch to one.
 Save SaveAs(uid_t user, gid_t team, const std::filesystem::path& file) {
   const pid_t child = fork();
   if (child == 0) {
@@ -150,7 +150,7 @@ TEST(ForeignFile, IsReadOnlyAsFarAsItHasASize) {
   const TemporaryFolder folder;
   base::WriteFileSafely(folder / "picture", "dots");
   EXPECT_EQ(base::ReadForeignFile(folder / "picture"), "dots");
-  // Gigabytes, though it states that it is empty.
+  // This file states a size of 0, but reading it would return gigabytes.
   EXPECT_EQ(base::ReadForeignFile("/proc/self/pagemap"), "");
 
   ASSERT_EQ(mkfifo((folder / "pipe").c_str(), 0600), 0);

@@ -45,7 +45,8 @@ TEST(Text, Utf8AndUtf16) {
   const std::u16string text = u"aä€\U0001F600";
   EXPECT_EQ(base::ToUtf16("aä€\U0001F600"), text);
   EXPECT_EQ(base::ToUtf8(text), "aä€\U0001F600");
-  // Cut short, overlong, a lone surrogate, a stray following byte.
+  // Invalid UTF-8 and UTF-16: an incomplete sequence, an overlong one, a stray continuation byte
+  // and a lone surrogate.
   EXPECT_EQ(base::ToUtf16("\xE2\x82"), u"\xFFFD");
   EXPECT_EQ(base::ToUtf16("\xE0\x80\x80x"), u"\xFFFDx");
   EXPECT_EQ(base::ToUtf16("\x80x"), u"\xFFFDx");
@@ -67,7 +68,7 @@ TEST(Text, MultiByteCodePages) {
   EXPECT_EQ(base::EncodeMultiByte(u"a漢ｱ", 932), "a\x8A\xBF\xB1");
   EXPECT_EQ(base::EncodeMultiByte(u"中", 936), "\xD6\xD0");
   EXPECT_EQ(base::EncodeMultiByte(u"한\U0001F600x\xD800", 949), "\xC7\xD1?x?");
-  // A page with shift sequences ends in its first state.
+  // In a code page with shift sequences, the text ends in the initial shift state.
   EXPECT_EQ(base::EncodeMultiByte(u"漢", 50220), "\x1B$B4A\x1B(B");
   EXPECT_EQ(base::EncodeMultiByte(u"a", 1), std::nullopt);
 }

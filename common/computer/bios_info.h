@@ -12,10 +12,10 @@ class ZELCOMMON_EXPORT TzelBiosInfo {
  public:
   explicit TzelBiosInfo(const QString& systemRoot = {}) : FSystemRoot(systemRoot) {}
 
-  QString Name() const;  // with its version
+  QString Name() const;  // includes the version
   QString Copyright() const;
   QString ExtendedInfo() const;  // of the mainboard
-  QDate Date() const;            // invalid when it is not known
+  QDate Date() const;            // invalid if unknown
 
  private:
   QString Fact(const char* name) const;

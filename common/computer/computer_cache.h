@@ -1,4 +1,5 @@
-// Facts about the computer that labels show, so that nobody has to ask the system again.
+// Information about the computer for labels. It is cached, so that it need not be requested from
+// the system again.
 #pragma once
 
 #include <QString>
@@ -15,7 +16,7 @@ struct TzelComputerCacheInfos {
 
 namespace TzelUtils {
 
-// Empty until the host fills it at its start; StopCommon clears it.
+// The host fills this cache when it starts. StopCommon clears it.
 ZELCOMMON_EXPORT extern TzelComputerCacheInfos ComputerCacheInfos;
 
 }  // namespace TzelUtils

@@ -1,5 +1,5 @@
-// Everything that programs ask about the computer they run on. Each part is made when it is first
-// asked for and stays the same object.
+// All information about the computer that programs request. Each part is created when it is first
+// requested, and remains the same object.
 #pragma once
 
 #include <memory>

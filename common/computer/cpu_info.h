@@ -20,7 +20,7 @@ class ZELCOMMON_EXPORT TzelCPUInfo {
   int Stepping() const;
 
   unsigned RawFreq() const;   // MHz at this moment
-  unsigned NormFreq() const;  // MHz that the processor is sold with
+  unsigned NormFreq() const;  // nominal frequency in MHz
 
   int PhysicalCore() const;    // cores of one processor
   int LogicalCore() const;     // hardware threads of one processor

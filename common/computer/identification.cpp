@@ -38,7 +38,7 @@ QString MacText(const sockaddr* address) {
   return QString::fromLatin1(bytes.toHex(':').toUpper());
 }
 
-// Calls `visit` with each address of each adapter that is up.
+// Calls `visit` with each address of each active network adapter.
 template <typename F>
 void ForEachAddress(F visit) {
   ifaddrs* first = nullptr;
@@ -66,7 +66,7 @@ QString TzelIdentification::LocalUserName() const {
 }
 
 QString TzelIdentification::RegisteredOwner() const {
-  // The name is followed by room and telephone numbers.
+  // The field starts with the user's name. Room and telephone numbers may follow.
   const passwd* const account = Account();
   return account ? QString::fromUtf8(account->pw_gecos).section(',', 0, 0) : QString();
 }

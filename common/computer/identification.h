@@ -1,4 +1,4 @@
-// Who the computer and its user are, and where they are found in the network.
+// The names of the computer and its user, and their network addresses.
 #pragma once
 
 #include <QString>
@@ -17,7 +17,7 @@ class ZELCOMMON_EXPORT TzelIdentification {
   QString RegisteredOwner() const;  // the user's full name
   QString LocalWorkgroup() const;   // workgroup of the file sharing service
   QString DomainName() const;
-  QString Summary() const;  // the host name as people read it: "Anna's laptop"
+  QString Summary() const;  // the descriptive host name, such as "Anna's laptop"
 
   QString IPAddress() const;  // the first of GetIpAddresses
   // The IPv4 addresses of all network adapters that are up, but for the loopback. Laser markers are

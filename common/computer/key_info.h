@@ -1,4 +1,4 @@
-// The locks of the keyboard, as its lights show them.
+// The state of the keyboard's locks, such as Num Lock.
 #pragma once
 
 #include <QString>

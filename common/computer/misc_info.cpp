@@ -27,7 +27,7 @@ QString TzelMiscInfo::TimeRunningAsString() const {
 
 bool TzelMiscInfo::Online() const {
   QFile routes(FSystemRoot + u"/proc/net/route"_s);
-  // Adapter, then the destination, which is all zeros for every address that no other line names.
+  // Each line has an adapter and a destination. An all-zero destination is the default route.
   return routes.open(QIODevice::ReadOnly) && routes.readAll().contains("\t00000000\t");
 }
 

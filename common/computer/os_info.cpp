@@ -21,7 +21,7 @@ QString TzelOSInfo::ProductID() const {
 }
 
 QString TzelOSInfo::ServicePackVersion() const {
-  // os-release names the series only.
+  // The file os-release contains only the major version of Debian.
   const QString debian = FirstLineOf(FSystemRoot + u"/etc/debian_version"_s);
   return debian.isEmpty() ? FFields.value(u"VERSION_ID"_s) : debian;
 }

@@ -10,7 +10,7 @@ namespace orv {
 
 class ZELCOMMON_EXPORT TzelOSInfo {
  public:
-  // Tests give a folder that stands for the computer's "/", here and in the other classes.
+  // `systemRoot` is for tests. It replaces the computer's "/", here and in the other classes.
   explicit TzelOSInfo(const QString& systemRoot = {});
 
   QString ProductName() const;         // "Debian GNU/Linux 12 (bookworm)"
@@ -21,7 +21,7 @@ class ZELCOMMON_EXPORT TzelOSInfo {
   int VersionMinor() const { return VersionPart(1); }
   int VersionBuild() const { return VersionPart(2); }
   QString VersionCSDString() const { return FRelease; }
-  bool IsWindows64() const;  // whether it is a system of 64 bits
+  bool IsWindows64() const;  // whether it is a 64-bit system
 
   bool IsRunningInVirtualPC() const;
   bool IsRunningInWMWare() const;

@@ -25,7 +25,7 @@ QString Section() {
 }
 
 struct THostDevice {
-  QString Node;  // "/dev/ttyUSB0"
+  QString Node;  // for example "/dev/ttyUSB0"
   QString Description;
 };
 
@@ -35,7 +35,7 @@ int32_t NumberOf(const QString& portName) {
   return isNumber ? number : -1;
 }
 
-// "COM1" for /dev/ttyS0 and "LPT1" for /dev/lp0; nothing for other devices.
+// Returns "COM1" for /dev/ttyS0 and "LPT1" for /dev/lp0, and nothing for other devices.
 QString UsualName(const QString& node) {
   for (const auto& [start, name] :
        {std::pair(u"/dev/ttyS"_s, u"COM"_s), {u"/dev/lp"_s, u"LPT"_s}}) {
@@ -50,7 +50,7 @@ bool IsSpoolersPort(const QString& name) {
   return std::ranges::count(platform::LocalPortNames(), (name + ':').toStdU16String()) > 0;
 }
 
-// What the device, or the adapter that it is part of, calls itself.
+// Returns the name that the device reports, or that of the adapter to which it belongs.
 QString ProductName(const QString& deviceFolder) {
   QDir folder(QDir(deviceFolder).canonicalPath());
   for (int level = 0; level < 4; ++level) {
@@ -61,7 +61,7 @@ QString ProductName(const QString& deviceFolder) {
   return {};
 }
 
-// The kernel lists a few serial ports that no chip stands behind; their type is 0.
+// The kernel lists a few serial ports without any hardware. Their type is 0.
 bool HasChip(const QString& portFolder) {
   return FirstLineOf(portFolder + u"/type"_s) != u"0"_s;
 }
@@ -80,7 +80,8 @@ std::vector<THostDevice> FindDevices(const QString& root) {
   return devices;
 }
 
-// Names the host devices as the programs open them, and remembers the names of new adapters.
+// Assigns port names to the host's devices as the programs do, and remembers the names of new
+// adapters.
 class TPortNames {
  public:
   explicit TPortNames(const QString& root)
@@ -94,11 +95,11 @@ class TPortNames {
     try {
       QDir().mkpath(FromHostPath(base::RootFolder()));
       FMap.UpdateFile();
-    } catch (const std::system_error&) {  // the adapters then get their names anew next time
+    } catch (const std::system_error&) {  // the adapters get their names again next time
     }
   }
 
-  // Host devices by port name, also the pipes and files that users have mapped by hand.
+  // The host devices by port name, including pipes and files that users have mapped by hand.
   const std::map<QString, QString>& Nodes() const { return FNodes; }
 
   QString Host(const QString& node) const { return QFileInfo(FRoot + node).canonicalFilePath(); }
@@ -115,13 +116,13 @@ class TPortNames {
       while (FNodes.contains(name = u"COM"_s + QString::number(number))) ++number;
     }
     FNodes[name] = node;
-    // The spooler knows only the first ports without the map.
+    // Without the map, the spooler only knows the first ports.
     if (UsualName(node) != name || !IsSpoolersPort(name))
       FMap.WriteString(Section(), name, LastingNode(node));
   }
 
  private:
-  // The link that leads to an adapter whatever it is plugged into, when there is one.
+  // Returns a link that identifies the adapter wherever it is plugged in, if there is one.
   QString LastingNode(const QString& node) const {
     const QString folder = u"/dev/serial/by-id/"_s;
     for (const QString& link : QDir(FRoot + folder).entryList(QDir::Files | QDir::System)) {

@@ -1,6 +1,6 @@
-// The serial and parallel ports of this computer, under the names by which devices are opened:
-// "COM1", "LPT1". The section [Devices] of "devices.ini" in the root folder says which host device
-// a name stands for; a new adapter gets the next free name there and keeps it.
+// The serial and parallel ports of this computer, with names such as "COM1" and "LPT1". The section
+// [Devices] of "devices.ini" in the root folder assigns the devices to these names. A new adapter
+// gets the next free name and keeps it.
 #pragma once
 
 #include <QStringList>
@@ -12,25 +12,25 @@
 namespace orv {
 
 struct TzelComLptPortInfo {
-  int32_t PortNumber = -1;  // -1 for a name without one
+  int32_t PortNumber = -1;  // -1 if the name contains no number
   QString Port;
   QString FriendlyName;
 };
 
 class ZELCOMMON_EXPORT TzelComLptPortsInfo {
  public:
-  // Tests give a folder that stands for the computer's "/".
+  // `systemRoot` is for tests. It replaces the computer's "/".
   explicit TzelComLptPortsInfo(const QString& systemRoot = {}) : FSystemRoot(systemRoot) {}
 
   // Makes the next call read the ports again.
   void NeedRefresh() { FNeedsRefresh = true; }
-  // Reads the ports now; with `onlyAvailable`, just those that no other program holds. Returns
-  // false when the system does not list its devices.
+  // Updates the list of ports. With `onlyAvailable`, it omits ports that another program is using.
+  // Returns false if the system does not list its devices.
   bool GetPorts(bool onlyAvailable);
 
   int GetComPortsCount() { return static_cast<int>(ComPorts().size()); }
   int GetLptPortsCount() { return static_cast<int>(LptPorts().size()); }
-  // An index outside the list gives an empty text or -1.
+  // These functions return an empty text or -1 for an invalid index.
   QString GetComPorts(int index) { return At(ComPorts(), index).Port; }
   QString GetLptPorts(int index) { return At(LptPorts(), index).Port; }
   QString GetComPortsFriendlyName(int index) { return At(ComPorts(), index).FriendlyName; }
@@ -38,7 +38,7 @@ class ZELCOMMON_EXPORT TzelComLptPortsInfo {
   int32_t GetComPortsNumber(int index) { return At(ComPorts(), index).PortNumber; }
   int32_t GetLptPortsNumber(int index) { return At(LptPorts(), index).PortNumber; }
 
-  // The index of the port with this number in the lists as last read; -1 when there is none.
+  // Returns the index of the port with this number, or -1 if the current list does not contain it.
   int IndexByComNumber(int32_t portNumber) const { return IndexOf(FComPorts, portNumber); }
   int IndexByLptNumber(int32_t portNumber) const { return IndexOf(FLptPorts, portNumber); }
 

@@ -8,7 +8,7 @@ using namespace Qt::StringLiterals;
 
 namespace orv {
 
-// The folder of the first power supply of a type; empty when there is none.
+// Returns the folder of the first power supply of this type, or an empty text.
 QString TzelAPMInfo::Supply(const char* type) const {
   const QDir supplies(FSystemRoot + u"/sys/class/power_supply"_s);
   for (const QString& name : supplies.entryList(QDir::Dirs | QDir::NoDotAndDotDot)) {
@@ -43,7 +43,7 @@ TzelAPMInfo::TBatteryFlag TzelAPMInfo::BatteryFlag() const {
 
 std::chrono::seconds TzelAPMInfo::TimeFor(const char* level) const {
   const QString battery = Supply("Battery");
-  // A battery tells its charge and current, or its energy and power.
+  // Some batteries report charge and current, others energy and power.
   for (const auto& [amount, flow] :
        {std::pair(u"charge_"_s, u"current_now"_s), std::pair(u"energy_"_s, u"power_now"_s)}) {
     const double drawn = FirstLineOf(battery + flow).toDouble();

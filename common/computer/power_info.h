@@ -1,4 +1,4 @@
-// Whether the computer runs on mains or battery, and how long the battery lasts.
+// The power supply of the computer, and the remaining battery time.
 #pragma once
 
 #include <QString>

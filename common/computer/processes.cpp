@@ -11,10 +11,11 @@ using namespace Qt::StringLiterals;
 namespace orv::TzelUtils {
 namespace {
 
-// The path of the process's program. Empty for kernel threads and processes that we may not see.
+// Returns the path of the process's program. It is empty for kernel threads and for processes that
+// this user may not inspect.
 QString Executable(const QString& process) {
   QString path = QFile::symLinkTarget(u"/proc/"_s + process + u"/exe"_s);
-  // The file was replaced by an update meanwhile.
+  // The system adds this when the program's file was replaced by an update.
   const QString replaced = u" (deleted)"_s;
   if (path.endsWith(replaced)) path.chop(replaced.size());
   return path;

@@ -7,9 +7,9 @@
 
 namespace orv::TzelUtils {
 
-// Ends every other process that runs the program, given by its file name or its whole path in any
-// letter case, without asking it. Returns whether the last of them could be ended, and false when
-// none runs.
+// Ends all other processes of a program without asking them. The program is given by its file name
+// or complete path, in any letter case. Returns whether the last process could be ended, and false
+// if there was none.
 ZELCOMMON_EXPORT bool StopProcess(const QString& executableName);
 
 }  // namespace orv::TzelUtils

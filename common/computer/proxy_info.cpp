@@ -19,7 +19,8 @@ QString Behind(const QString& text, const QString& mark) {
   return start < 0 ? text : text.mid(start + mark.size());
 }
 
-// The number that the text begins with: in "8080;https=h:443" that of the first protocol.
+// Returns the number at the start of the text. For "8080;https=h:443" that is the port of the first
+// protocol.
 int LeadingNumber(const QString& text) {
   const auto end = std::find_if_not(text.begin(), text.end(),
                                     [](QChar each) { return base::IsDigit(each.unicode()); });
@@ -33,7 +34,7 @@ const TzelProxyInfo::TSettings& TzelProxyInfo::Settings() const {
   FSettings.emplace();
   FSettings->Bypass = Variable("no_proxy", "NO_PROXY");
   QString proxy = Variable("http_proxy", "HTTP_PROXY");
-  // Name and password of a login are nobody's business.
+  // Removes the name and password of a login, which must not be shown.
   if (const qsizetype login = proxy.lastIndexOf('@'); login >= 0) {
     const qsizetype scheme = proxy.indexOf(u"://"_s);
     const qsizetype start = scheme >= 0 && scheme < login ? scheme + 3 : 0;

@@ -1,5 +1,4 @@
-// The proxy through which programs reach the web, read from the environment when it is first asked
-// for.
+// The web proxy from the environment, which is read on first use.
 #pragma once
 
 #include <QString>

@@ -59,7 +59,7 @@ bool TzelSecurityInfo::LocalGroupMembers(const QString& groupName, QStringList& 
   const gid_t number = found->gr_gid;
   members.clear();
   for (char** member = found->gr_mem; *member; ++member) members += QString::fromUtf8(*member);
-  // Users whose own group it is are not listed with it.
+  // A group's list lacks the users for whom it is the primary group, so all accounts are searched.
   setpwent();
   while (const passwd* const account = getpwent()) {
     const QString name = QString::fromUtf8(account->pw_name);

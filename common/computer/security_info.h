@@ -1,4 +1,4 @@
-// What the user may do on this computer.
+// The user's rights on this computer.
 #pragma once
 
 #include <QStringList>
@@ -9,12 +9,12 @@ namespace orv {
 
 class ZELCOMMON_EXPORT TzelSecurityInfo {
  public:
-  // Whether the user can get administrator rights.
+  // Returns whether the user can get administrator rights.
   bool IsUserAdmin() const;
-  // Whether the program runs with administrator rights.
+  // Returns whether the program is running with administrator rights.
   bool IsElevated() const;
-  // Whether the user is an administrator whose programs run without administrator rights until he
-  // grants them.
+  // Returns whether the user is an administrator whose programs only get administrator rights when
+  // he confirms that.
   bool IsUACEnabled() const { return IsUserAdmin() && !IsElevated(); }
   bool IsRemoteDesktopUser() const;
 

@@ -15,7 +15,8 @@ using namespace Qt::StringLiterals;
 namespace orv {
 namespace {
 
-// Sets a timer that never expires but is cancelled, which wakes us, when somebody sets the clock.
+// Sets a timer that never expires. The system cancels it when the clock is changed, which notifies
+// us.
 void Arm(int clock) {
   itimerspec never{};
   never.it_value.tv_sec = std::numeric_limits<int32_t>::max();
@@ -79,7 +80,8 @@ bool TzelSystemEvents::eventFilter(QObject* watched, QEvent* event) {
 }
 
 QStringList TzelSystemEvents::Media() const {
-  // Fields: ... mount point ... " - " file system, device ...; blanks are written as "\040".
+  // The fields of a line are: ... mount point ... " - " file system, device .... Blanks are written
+  // as "\040".
   static const QRegularExpression line(u"^(?:\\S+ ){4}(\\S+) .* - \\S+ /dev/(?:sr|fd|mmcblk)\\d"_s,
                                        QRegularExpression::MultilineOption);
   QStringList folders;

@@ -1,4 +1,4 @@
-// Tells what changes on the computer while the program runs. Needs the Qt application object.
+// Reports changes of the computer while the program is running. Requires the Qt application object.
 #pragma once
 
 #include <QObject>
@@ -16,12 +16,13 @@ class ZELCOMMON_EXPORT TzelSystemEvents : public QObject {
   explicit TzelSystemEvents(const QString& systemRoot = {});
   ~TzelSystemEvents() override;
 
-  // Compares the media in the computer's drives with those known; runs when the system reports a
-  // change.
+  // Compares the media in the computer's drives with the known ones. Called when the system reports
+  // a change.
   void CheckMedia();
 
  Q_SIGNALS:
-  // A disc or card was put into a drive and is mounted at `folder`. Memory sticks are not reported.
+  // A disc or card was inserted into a drive, and is mounted at `folder`. Memory sticks are not
+  // reported.
   void DeviceAdded(const QString& folder);
   void DeviceRemoved(const QString& folder);
   void DisplayChange(int bitsPerPixel, int width, int height);

@@ -1,5 +1,5 @@
-// The one place that tells where the desktop side keeps its files. Its own folders lie below the
-// system's root folder; those of the user are where his desktop has them.
+// The folders in which the desktop programs store their files. The programs' own folders are below
+// the root folder, and those of the user are where his desktop has them.
 #pragma once
 
 #include <QStandardPaths>
@@ -11,13 +11,13 @@ namespace orv {
 
 class ZELCOMMON_EXPORT TzelSystemFolders {
  public:
-  // Whether folders end with a "/"; PluginsPath never does.
+  // Returns whether the paths of folders end with "/". PluginsPath never does.
   bool TrailingPathDelimiter() const { return FTrailingPathDelimiter; }
   void SetTrailingPathDelimiter(bool value) { FTrailingPathDelimiter = value; }
 
   // Folders of the user and, with "Common" in their names, of all users.
   QString GetAppData() const;
-  QString GetPersonal() const;  // documents; with ORV_ROOT, they too lie below it
+  QString GetPersonal() const;  // documents, which are also below ORV_ROOT if that is set
   QString GetCommonAppData() const;
   QString GetCommonDocument() const;
 
@@ -31,9 +31,10 @@ class ZELCOMMON_EXPORT TzelSystemFolders {
   QString GetVYXCommonIniFilePath() const;
   QString GetVYXWebAdminCommonIniFilePath() const;
 
-  // Labels used to be saved below the root folder, where no file manager shows them. They stay
-  // there, since lists of recent files, counters and pictures name their whole paths. So the folder
-  // among the user's documents becomes a link to theirs, unless it exists already.
+  // Creates a link in the user's documents to the folder below the root folder in which labels used
+  // to be saved. File managers do not show the old folder, but its labels are not moved, because
+  // recent files, counters and pictures refer to their complete paths. Does nothing if the user's
+  // documents already contain such a folder.
   void LinkToOldLabels() const;
 
   // The folders that these functions name may be missing.
@@ -46,7 +47,8 @@ class ZELCOMMON_EXPORT TzelSystemFolders {
 
   QString GetCurrent() const;
   QString GetTemp() const;
-  // The user's desktop, fonts, pictures and so on; empty when his system has none.
+  // Returns a folder of the user, such as the desktop, fonts or pictures. The result is empty if
+  // the system has none.
   QString GetSpecialFolder(QStandardPaths::StandardLocation location) const;
 
  private:

@@ -1,4 +1,4 @@
-// Reads the small text files by which Linux tells about the computer.
+// Reads the small text files in which Linux describes the computer.
 #pragma once
 
 #include <QHash>
@@ -9,8 +9,8 @@ namespace orv {
 // The file's first line; empty when the file cannot be read.
 QString FirstLineOf(const QString& fileName);
 
-// The lines of the form "name: value" or "NAME=value", without blanks and quotes around them. Of
-// lines with the same name the first counts.
+// Returns the values from lines such as "name: value" or "NAME=value", without blanks and quotes
+// around them. If a name occurs several times, its first value is used.
 QHash<QString, QString> FieldsOf(const QString& fileName, QChar separator);
 
 }  // namespace orv

@@ -35,7 +35,7 @@ int YearOfCentury(const QDateTime& time) {
 int Hour(const QDateTime& time) {
   return time.time().hour();
 }
-// Midnight is 0, as the printers have it.
+// Returns the hour from 0 to 11. Midnight and noon are 0, as in the printers.
 int HourOf12(const QDateTime& time) {
   return Hour(time) > 12 ? Hour(time) - 12 : Hour(time);
 }

@@ -1,4 +1,4 @@
-// The fields that a date-time format can name: what each is to the export and how it reads.
+// The fields of a date-time format, with their identifiers for the export and their descriptions.
 #pragma once
 
 #include "common/date_time/date_time_syntax.h"
@@ -11,7 +11,7 @@ struct TDateTimeField {
   QString (*Text)(const QDateTime&, const TFormatSettings&);
 };
 
-// Null when there is no field of that name. Letter case matters.
+// Returns null if there is no field with this name. Letter case matters.
 const TDateTimeField* FindDateTimeField(QStringView picture);
 
 }  // namespace orv

@@ -19,7 +19,7 @@ QStringView TDateTimeScanner::Take(qsizetype count) {
   return taken;
 }
 
-// Counts the characters that equal the first one or are among `also`.
+// Returns how many characters from here on equal the first one or are in `also`.
 qsizetype TDateTimeScanner::RunLength(QStringView also) const {
   const auto end = std::find_if(FRest.begin(), FRest.end(), [&](QChar each) {
     return each != FRest[0] && !also.contains(each);
@@ -112,7 +112,8 @@ std::optional<TDateTimePiece> TDateTimeScanner::ScanFirstOf(
   return std::nullopt;
 }
 
-// The digits 0 to 2 belong to a run of days, so that "ddddd1" has to be cut where two fields meet.
+// The digits 0 to 2 can belong to a run of "d". A text such as "ddddd1" must be split where one
+// field ends and the next one begins.
 std::optional<TDateTimePiece> TDateTimeScanner::ScanDays() {
   const qsizetype length = RunLength(u"012");
   const QStringView run = FRest.left(length);

@@ -26,7 +26,7 @@ struct TDateTimePiece {
   };
 
   TKind Kind;
-  QStringView Text;  // the piece as the format has it, a literal without its quotes
+  QStringView Text;  // text from the format; a literal has no quotes
   const TDateTimeField* Field = nullptr;
 };
 

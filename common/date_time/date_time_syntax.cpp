@@ -13,7 +13,8 @@ using enum TzelDatetimeToken;
 
 constexpr qsizetype kLongestResult = 256;
 
-// The locale's time format in this syntax. Its single "h" would otherwise lose the hour.
+// Converts the locale's time format to this syntax. A single "h" is doubled, because it would not
+// be a field.
 QString QuillanTimeFormat(QString format) {
   const QString marker = u"AMPM"_s;
   const bool has12Hours = format.contains(marker, Qt::CaseInsensitive);

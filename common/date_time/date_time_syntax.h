@@ -41,7 +41,7 @@ enum class TzelDatetimeToken {
   zeldttSec,
   zeldttTime,
   zeldttXM,
-  // The printer language's other calendar fields, which no format text gives.
+  // Further calendar fields of the printer language. They have no text in a format.
   zeldttJYear,
   zeldttJDay,
   zeldttJDay02,
@@ -65,7 +65,7 @@ class ZELCOMMON_EXPORT TzelDateTimeSyntaxParser {
   void SetFormatSettings(const TFormatSettings& settings) { FFormatSettings = settings; }
 
   // Calls back for each token in the order of the text. An empty format stands for "C", the
-  // locale's date and time. No format is an error: unknown characters are taken as literals or
+  // locale's date and time. There are no invalid formats: unknown characters become literals or are
   // skipped.
   void ParseDateTimeFormat(const QString& format, const TzelDateTimeFormatCallBack& callBack) const;
 

@@ -1,5 +1,5 @@
-// The eras of locales that count their years by them as well, such as Japan's. Other locales have
-// none, and both texts are empty.
+// The eras by which some locales, such as Japan's, also count their years. For other locales, both
+// texts are empty.
 #pragma once
 
 #include <QDate>

@@ -5,7 +5,7 @@ using namespace Qt::StringLiterals;
 namespace orv {
 namespace {
 
-// The first of the usual separators that the format holds.
+// Returns the first character of `separators` that the format contains.
 QString SeparatorIn(const QString& format, QStringView separators) {
   for (const QChar character : format) {
     if (separators.contains(character)) return character;
@@ -13,7 +13,7 @@ QString SeparatorIn(const QString& format, QStringView separators) {
   return separators[0];
 }
 
-// The locale's time format without its extras, such as the time zone.
+// Returns the locale's time format without additions such as the time zone.
 QString TimeFormat(const QLocale& locale, const QString& seconds) {
   const QString format = locale.timeFormat(QLocale::ShortFormat);
   const QString hours = format.contains(u"hh"_s, Qt::CaseInsensitive) ? u"hh"_s : u"h"_s;

@@ -1,4 +1,4 @@
-// How a locale writes dates, times and numbers.
+// The formats of dates, times and numbers in a locale.
 #pragma once
 
 #include <QLocale>
@@ -10,10 +10,10 @@
 namespace orv {
 
 struct TFormatSettings {
-  QString DateSeparator;  // what "/" in a date format stands for
-  QString TimeSeparator;  // what ":" in a time format stands for
-  // Date formats use the letters d, M and y; time formats "h" or "hh", "mm", "ss" and "AMPM", which
-  // makes the hours those of a clock with 12.
+  QString DateSeparator;  // replaces "/" in date formats
+  QString TimeSeparator;  // replaces ":" in time formats
+  // Date formats contain the letters d, M and y. Time formats contain "h" or "hh", "mm", "ss" and
+  // "AMPM", which switches to the 12-hour clock.
   QString ShortDateFormat;
   QString LongDateFormat;
   QString ShortTimeFormat;

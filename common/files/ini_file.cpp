@@ -20,7 +20,7 @@ QString OneLine(QString text) {
   return text.replace('\r', ' ').replace('\n', ' ');
 }
 
-// Finds the section or line of that name; null when there is none.
+// Finds the section or line with this name. Returns null when there is none.
 template <typename Items>
 auto FindNamed(Items& items, const QString& name) -> decltype(items.data()) {
   const auto found = std::find_if(items.begin(), items.end(),
@@ -79,7 +79,7 @@ void TzelIniFile::Parse(const QString& text) {
 
 void TzelIniFile::UpdateFile() {
   if (!FModified) return;
-  // Writing would destroy the content that could not be read.
+  // The existing content could not be read, and writing would destroy it.
   if (FIsUnreadable)
     throw std::system_error(EACCES, std::generic_category(), FFileName.toStdString());
   QString text;
@@ -129,7 +129,7 @@ void TzelIniFile::WriteString(const QString& section, const QString& key, const 
   if (TLine* const line = FindNamed(target->Lines, key)) {
     *line = entry;
   } else {
-    // Blank lines that set off the next section stay at the end.
+    // New lines go before the blank lines that separate this section from the next.
     auto end = target->Lines.end();
     while (end != target->Lines.begin() && IsBlank(std::prev(end)->Text)) --end;
     target->Lines.insert(end, entry);

@@ -1,7 +1,7 @@
-// A settings file: sections of "key=value" lines, read whole and held in memory.
+// A settings file with sections of "key=value" lines, which is read completely and kept in memory.
 //
-// Lines that nobody changes are written back as they were found, comments and unknown ones too.
-// Names of sections and keys are the same in upper and lower case.
+// Unchanged lines are written back as they were, including comments and unknown lines. Names of
+// sections and keys are case-insensitive.
 #pragma once
 
 #include <QString>
@@ -17,7 +17,8 @@ namespace orv {
 
 class ZELCOMMON_EXPORT TzelIniFile {
  public:
-  // A missing file reads as an empty one. Without an encoding the file's own is used.
+  // A missing file is treated like an empty one. If no encoding is given, the one of the file is
+  // used.
   explicit TzelIniFile(const QString& fileName, std::optional<TTextEncoding> encoding = {});
   TzelIniFile(const TzelIniFile&) = delete;
   TzelIniFile& operator=(const TzelIniFile&) = delete;
@@ -29,15 +30,15 @@ class ZELCOMMON_EXPORT TzelIniFile {
   bool FlushOnDestroy() const { return FFlushOnDestroy; }
   void SetFlushOnDestroy(bool value) { FFlushOnDestroy = value; }
 
-  // Writes the changes to the file. Throws std::system_error when that fails, and when the file was
-  // there but could not be read; it then stands as it was.
+  // Writes the changes to the file. Throws std::system_error if that fails, or if the file exists
+  // but could not be read. The file remains unchanged in these cases.
   void UpdateFile();
 
   QString ReadString(const QString& section, const QString& key,
                      const QString& defaultValue = {}) const;
   int32_t ReadInteger(const QString& section, const QString& key, int32_t defaultValue) const;
   bool ReadBool(const QString& section, const QString& key, bool defaultValue) const;
-  // With "." as decimal separator, whatever the user's locale.
+  // Reads a number with "." as the decimal separator, independent of the user's locale.
   double ReadFloat(const QString& section, const QString& key, double defaultValue) const;
 
   // Line breaks in a name or value become blanks.
@@ -49,8 +50,9 @@ class ZELCOMMON_EXPORT TzelIniFile {
   bool SectionExists(const QString& section) const;
   bool ValueExists(const QString& section, const QString& key) const;
   QStringList ReadSections() const;
-  QStringList ReadSection(const QString& section) const;        // its keys
-  QStringList ReadSectionValues(const QString& section) const;  // its lines, as "key=value"
+  QStringList ReadSection(const QString& section) const;  // returns the keys
+  // Returns lines in the form "key=value".
+  QStringList ReadSectionValues(const QString& section) const;
 
   void DeleteKey(const QString& section, const QString& key);
   void EraseSection(const QString& section);
@@ -73,7 +75,8 @@ class ZELCOMMON_EXPORT TzelIniFile {
   QString FFileName;
   TTextEncoding FEncoding;
   QString FLineBreak = QStringLiteral("\r\n");
-  std::vector<TSection> FSections{1};  // the first has no header: what stands above all others
+  // The first section has no header, and contains the lines before all others.
+  std::vector<TSection> FSections{1};
   bool FIsUnreadable = false;
   bool FModified = false;
   bool FFlushOnDestroy = false;

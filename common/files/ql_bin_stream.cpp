@@ -13,14 +13,15 @@ namespace {
 
 constexpr char kEscape = '\x1B';
 
-// The end of the run that begins at `from` and is copied as it is: up to and with the next ESC.
+// Returns the end of the bytes from `from` on that can be copied unchanged. It is behind the next
+// ESC.
 const char* RunEnd(const char* from, const char* end) {
   const void* const escape = std::memchr(from, kEscape, end - from);
   return escape ? static_cast<const char*>(escape) + 1 : end;
 }
 
-// Copies at most `count` bytes with each pair of ESC as one. Returns the ends of what was read and
-// written.
+// Copies at most `count` bytes and replaces each pair of ESC by a single one. Returns the ends of
+// the bytes that were read and written.
 std::pair<const char*, char*> JoinEscapes(const char* from, const char* end, char* to,
                                           qint64 count) {
   char* const last = to + count;
@@ -52,7 +53,7 @@ qint64 TQLBinStream::Seek(qint64 offset, TSeekOrigin origin) {
   return FPosition = start + offset;
 }
 
-// The place of the next `count` bytes, which exist afterwards.
+// Returns where the next `count` bytes are to be written, after enlarging the stream for them.
 char* TQLBinStream::MakeRoom(qint64 count) {
   const qint64 size = Size();
   if (FPosition + count > size) FMemory.resize(FPosition + count);

@@ -10,14 +10,14 @@
 
 namespace orv {
 
-// How written data is treated while escaping is on.
+// How ESC characters in written data are treated while escaping is on.
 enum class TqlsCopyFromBehavior { qlsNoEffect, qlsSourceHasSingleESC, qlsSourceHasDoubleESC };
 
 class ZELCOMMON_EXPORT TQLBinStream {
  public:
   enum class TSeekOrigin { Beginning, Current, End };
 
-  // Whether bytes are stored and read as they are, without doubling ESC.
+  // Whether bytes are stored and read unchanged, without doubling ESC.
   bool NoEscaping() const { return FNoEscaping; }
   void SetNoEscaping(bool value) { FNoEscaping = value; }
   TqlsCopyFromBehavior CopyFromBehavior() const { return FCopyFromBehavior; }
@@ -30,16 +30,16 @@ class ZELCOMMON_EXPORT TQLBinStream {
   void SetSize(qint64 size);
   void Clear();
 
-  // The position may lie anywhere; reading and writing at one that makes no sense does nothing.
+  // The position may have any value. Reading and writing at an invalid position does nothing.
   qint64 Position() const { return FPosition; }
   qint64 Seek(qint64 offset, TSeekOrigin origin);
 
-  // Returns how many bytes were taken from the buffer, however many were stored. While escaping is
-  // on, a write in the middle cuts off what followed.
+  // Returns the number of bytes that were taken from the buffer, which may differ from the number
+  // of stored bytes. While escaping is on, writing in the middle removes the following data.
   qint64 Write(const void* buffer, qint64 count);
-  // Stores the bytes as they are, whatever the settings.
+  // Stores the bytes unchanged, independent of the settings.
   qint64 WriteRaw(const void* buffer, qint64 count);
-  // Returns how many bytes were put into the buffer; 0 at the end.
+  // Returns the number of bytes that were copied to the buffer, or 0 at the end of the data.
   qint64 Read(void* buffer, qint64 count);
 
   // These copy stored bytes, without escaping. File errors throw std::system_error.

@@ -22,7 +22,7 @@ class TemporaryFile : public QFile {
 };
 
 bool Lock(const QFile& file, int operation) {
-  // Some file systems know no locks; only another's lock is a refusal.
+  // Some file systems don't support locks, so only a conflicting lock counts as a failure.
   return flock(file.handle(), operation | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 
@@ -53,7 +53,7 @@ std::unique_ptr<QFile> OpenLongFilename(const QString& fileName, TShareMode shar
 
 std::unique_ptr<QFile> CreateLongFileName(const QString& fileName, TShareMode share) {
   auto file = std::make_unique<QFile>(fileName);
-  // Emptied only when the lock is had.
+  // The file must not be emptied before it is locked.
   const bool isMine = Open(*file, QIODevice::ReadWrite, share) && file->resize(0);
   return isMine ? std::move(file) : nullptr;
 }

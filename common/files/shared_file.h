@@ -1,5 +1,5 @@
-// Opens files with locks that tell other programs of the suite whether they may read or write them
-// meanwhile. The locks are advisory: other software ignores them.
+// Opens files with locks, which tell other programs of the suite whether they may read or write the
+// files. The locks are advisory, so other software ignores them.
 #pragma once
 
 #include <QFile>
@@ -26,9 +26,9 @@ ZELCOMMON_EXPORT std::unique_ptr<QFile> OpenLongFilename(const QString& fileName
 ZELCOMMON_EXPORT std::unique_ptr<QFile> CreateLongFileName(const QString& fileName,
                                                            TShareMode share);
 
-// Copies a file that nobody writes to meanwhile. The destination is replaced only by a whole copy,
-// and the source is deleted only after that. Returns false when one of the two files cannot be
-// opened or is locked; throws std::system_error when the destination cannot take all the bytes.
+// Copies a file that is not being written to. The destination is only replaced by a complete copy,
+// and the source is only deleted afterwards. Returns false if one of the files cannot be opened or
+// is locked. Throws std::system_error if the destination cannot be written completely.
 ZELCOMMON_EXPORT bool CustomFileCopy(const QString& source, const QString& destination,
                                      TShareMode share, bool deleteSource);
 

@@ -1,4 +1,4 @@
-// How the bytes of a text file become characters and characters bytes.
+// Converts between the bytes of a text file and its characters.
 #pragma once
 
 #include <QByteArray>
@@ -17,14 +17,15 @@ struct TTextEncoding {
   bool operator==(const TTextEncoding&) const = default;
 };
 
-// Tells the encoding by the byte order mark; without one, text that is whole UTF-8 is taken as
-// that.
+// Returns the encoding according to the byte order mark. Without such a mark, valid UTF-8 is
+// recognised as UTF-8.
 ZELCOMMON_EXPORT TTextEncoding DetectEncoding(const QByteArray& bytes);
 
 // A byte order mark at the start is no part of the text.
 ZELCOMMON_EXPORT QString DecodeText(const QByteArray& bytes, TTextEncoding encoding);
 
-// Text that Windows-1252 cannot hold becomes UTF-8 with a byte order mark, so that nothing is lost.
+// Encodes a text. If Windows-1252 lacks one of its characters, the result is UTF-8 with a byte
+// order mark.
 ZELCOMMON_EXPORT QByteArray EncodeText(const QString& text, TTextEncoding encoding);
 
 }  // namespace orv

@@ -14,7 +14,7 @@ constexpr int kAllColors = 5;
 
 void TzelGimpHistogram::gimp_histogram_calculate(const QImage& region) {
   const QImage picture = region.convertToFormat(QImage::Format_ARGB32);
-  // Whole numbers, because a float stops counting at 16 million.
+  // Integers are needed, because a float cannot count beyond 16 million.
   std::array<std::array<uint32_t, 256>, kChannels> counts{};
   for (int y = 0; y < picture.height(); ++y) {
     const auto* const line = reinterpret_cast<const QRgb*>(picture.constScanLine(y));

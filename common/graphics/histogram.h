@@ -1,4 +1,4 @@
-// How often each brightness occurs in a picture.
+// The frequencies of all brightness values in a picture.
 #pragma once
 
 #include <QImage>
@@ -14,12 +14,12 @@ class ZELCOMMON_EXPORT TzelGimpHistogram {
  public:
   void gimp_histogram_calculate(const QImage& region);
 
-  // How many pixels have the brightness `bin`. Throws std::out_of_range for an unknown channel or
-  // brightness.
+  // Returns the number of pixels with the brightness `bin`. Throws std::out_of_range for an unknown
+  // channel or brightness.
   float gimp_histogram_get_value(int channel, int bin) const;
 
-  // How many pixels have a brightness from `start` to `end`. Channel 5 adds up the three colours;
-  // an unknown channel gives 0.
+  // Returns the number of pixels with a brightness from `start` to `end`. Channel 5 is the sum of
+  // the three colours. The result is 0 for an unknown channel.
   float gimp_histogram_get_count(int channel, int start, int end) const;
 
  private:

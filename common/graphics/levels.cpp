@@ -19,8 +19,8 @@ double Bent(double value, float gamma) {
   return value < 0 ? -bent : bent;
 }
 
-// Adds a half and rounds as well, which leaves many entries one step high. Printed pictures are
-// tuned to that.
+// Adds a half and then also rounds, so many entries are one too high. Printed pictures have been
+// adjusted to that.
 uint8_t TableEntry(double fraction) {
   return static_cast<uint8_t>(std::nearbyint(std::clamp(fraction * 255 + 0.5, 0.0, 255.0)));
 }
@@ -44,7 +44,7 @@ void TzelLevels::Stretch(const TzelGimpHistogram& histogram, bool isColor) {
   for (const int color : {1, 2, 3}) ChannelStretch(histogram, color);
 }
 
-// Leaves out 0.6 % of the pixels at either end, as near as whole steps of brightness allow.
+// Cuts off 0.6 % of the pixels at either end, as closely as the brightness levels allow.
 void TzelLevels::ChannelStretch(const TzelGimpHistogram& histogram, int channel) {
   constexpr double kLeftOut = 0.006;
   TCurve& curve = FCurves[channel];
@@ -57,7 +57,8 @@ void TzelLevels::ChannelStretch(const TzelGimpHistogram& histogram, int channel)
     return;
   }
   const auto value = [&](int bin) { return histogram.gimp_histogram_get_value(channel, bin); };
-  // The first brightness, going on by `step`, at which one more would leave out too much.
+  // Returns the first brightness, counting by `step`, at which one more level would cut off too
+  // many pixels.
   const auto limit = [&](int from, int step, int32_t& input) {
     double sum = 0;
     for (int bin = from; bin >= 0 && bin + step >= 0 && bin + step <= 255; bin += step) {
@@ -70,8 +71,8 @@ void TzelLevels::ChannelStretch(const TzelGimpHistogram& histogram, int channel)
   };
   limit(0, 1, curve.LowInput);
   limit(255, -1, curve.HighInput);
-  // With two peaks and nothing between them, as in black text on white, each search ends on the
-  // other one's peak; the picture would become its negative.
+  // A picture with only two colours, such as black text on white, gives two peaks. Each search then
+  // ends at the opposite peak, which would invert the picture.
   if (curve.LowInput > curve.HighInput) std::swap(curve.LowInput, curve.HighInput);
 }
 

@@ -39,8 +39,8 @@ class ZELCOMMON_EXPORT TzelLevels {
   // without `isColor` for all together.
   void Stretch(const TzelGimpHistogram& histogram, bool isColor);
 
-  // Maps a brightness from 0 to 1 to its new value. With more than two channels, channel 0 is red,
-  // and the curve of all colours is applied after the channel's own.
+  // Returns the new value of a brightness from 0 to 1. With more than two channels, channel 0 is
+  // red, and the curve for all colours is applied after that of the channel.
   double LUTFunc(int channels, int channel, double value) const;
 
   using TTable = std::array<uint8_t, 256>;
@@ -74,11 +74,11 @@ class ZELCOMMON_EXPORT TzelLevelsTool {
   void LevelsChannelReset() { FLevels.ChannelReset(FChannel); }
   void Reset() { FLevels.Init(); }
 
-  // One lookup table for each channel, red first.
+  // Returns a lookup table for each channel, beginning with red.
   std::vector<TzelLevels::TTable> LUTSetup(int channels) const;
 
-  // Writes the adjusted picture. Colours that are not in `channels`, and alpha, stay as they are.
-  // With csGrayscale the adjusted blue replaces all three colours.
+  // Writes the adjusted picture. Alpha and colours that are not in `channels` remain unchanged.
+  // With csGrayscale, the adjusted blue value replaces all three colours.
   void Map(QImage& destination, TzelChannelSet channels) const;
 
  private:

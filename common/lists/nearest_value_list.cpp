@@ -25,7 +25,7 @@ int64_t TNearestValueList::FindNearest(int64_t value) const {
     middle = low + (high - low) / 2;
     (value < FValues[middle] ? high : low) = middle;
   }
-  // Of two values that are equally near, the one that the search ended on stays.
+  // When two values are equally near, the one at which the search ended is used.
   const size_t before = middle == 0 ? 0 : middle - 1;
   if (value - FValues[before] < std::abs(value - FValues[middle])) middle = before;
   const size_t after = std::min(middle + 1, FValues.size() - 1);

@@ -11,7 +11,7 @@ namespace orv {
 
 class ZELCOMMON_EXPORT TNearestValueList {
  public:
-  // What FindNearest returns for an empty list.
+  // The result of FindNearest for an empty list.
   int64_t ErrorValue() const { return FErrorValue; }
   void SetErrorValue(int64_t value) { FErrorValue = value; }
 

@@ -51,7 +51,7 @@ class TObjectMap {
     throw std::out_of_range("The map has no such element");
   }
 
-  // Removes and returns the entry of an object, or returns a new one when the object has none.
+  // Removes and returns the entry of an object. Returns a new entry if the object has none.
   TEntry Take(TKey key) {
     const auto node = FEntries.extract(key);
     return node ? node.mapped() : TEntry();
@@ -74,7 +74,7 @@ struct TzelHashEntry {
   QStringList Values;
 };
 
-// One text for each object, and beside it any number of texts by index.
+// Stores a text for each object, and any number of further texts by index.
 class ZELCOMMON_EXPORT TzelObjStrHashMap : public TObjectMap<TzelHashEntry> {
  public:
   void PutValue(TKey key, const QString& value) { FEntries[key].Value = value; }
@@ -83,13 +83,14 @@ class ZELCOMMON_EXPORT TzelObjStrHashMap : public TObjectMap<TzelHashEntry> {
   void PutAll(const TzelObjStrHashMap& source);
 
   using TObjectMap::GetValue;
-  // An index beyond the object's texts gives an empty one.
+  // Returns a text of the object by its index, or an empty text for an invalid index.
   QString GetValue(TKey key, qsizetype index) const { return Entry(key).Values.value(index); }
 
   QString Extract(TKey key) { return Take(key).Value; }
   QString Extract(TKey key, qsizetype index) { return Take(key).Values.value(index); }
 
-  // Whether both hold the same objects with the same texts; texts by index do not count.
+  // Returns whether both maps contain the same objects with the same texts. Texts with an index are
+  // ignored.
   bool MapEquals(const TzelObjStrHashMap& other) const;
 };
 
@@ -98,7 +99,7 @@ struct TzelHashEntry2 {
   intptr_t ObjectIdx = -1;
 };
 
-// A text and a number for each object. Putting one of them keeps the other.
+// Stores a text and a number for each object. Setting one of them does not change the other.
 class TzelObjStrIntHashMap : public TObjectMap<TzelHashEntry2> {
  public:
   void PutValue(TKey key, const QString& value) { FEntries[key].Value = value; }

@@ -1,5 +1,5 @@
-// Pairs of a name and a value of any kind, in their order. Names may occur more than once; the
-// first one answers, whatever the letter case.
+// A list of names with values of any type. A name can occur several times, in which case the first
+// one is found. Letter case does not matter.
 #pragma once
 
 #include <QString>
@@ -19,9 +19,9 @@ class ZELCOMMON_EXPORT TStrVarPairList {
  public:
   qsizetype Count() const { return static_cast<qsizetype>(FEntries.size()); }
 
-  // The new pair's index; -1 for an empty name, which is not taken.
+  // Returns the index of the new pair, or -1 for an empty name, which is not added.
   qsizetype Add(const QString& text, const QVariant& value);
-  qsizetype IndexOf(const QString& text) const;  // -1 when there is none
+  qsizetype IndexOf(const QString& text) const;  // -1 if there is none
 
   // An invalid variant when there is no such name.
   QVariant GetVarValue(const QString& text) const;

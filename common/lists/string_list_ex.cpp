@@ -30,7 +30,7 @@ QString Quoted(const QString& text, QChar delimiter) {
   return isPlain ? text : u'"' + QString(text).replace(u"\""_s, u"\"\""_s) + u'"';
 }
 
-// TakeQuoted and TakeWord move `at` behind the text that they return.
+// Returns the next quoted text. Like TakeWord, it moves `at` behind the text.
 QString TakeQuoted(const QString& text, qsizetype& at) {
   QString word;
   for (++at; at < text.size(); ++at) {
@@ -128,7 +128,8 @@ qsizetype TStringListEx::IndexOf(const QString& text) const {
 }
 
 qsizetype TStringListEx::IndexOfNoCase(const QString& text) const {
-  // No binary search: a sorted list is ordered by case, which this search ignores.
+  // A binary search is impossible, because the list is sorted with regard to case and this search
+  // ignores it.
   const auto found = std::find_if(FItems.begin(), FItems.end(), [&](const TItem& item) {
     return item.Text.compare(text, Qt::CaseInsensitive) == 0;
   });
@@ -201,7 +202,7 @@ void TStringListEx::SetDelimitedText(const QString& text, QChar delimiter) {
   };
   for (skipBlanks(); at < text.size(); skipBlanks()) {
     Add(text[at] == u'"' ? TakeQuoted(text, at) : TakeWord(text, at, delimiter));
-    // A blank alone separates too.
+    // A blank is enough to separate two entries.
     skipBlanks();
     if (at == text.size() || text[at] != delimiter) continue;
     ++at;

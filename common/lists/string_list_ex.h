@@ -1,5 +1,5 @@
-// A list of texts that can be kept sorted, with names and values in lines of the form "name=value"
-// and a pointer beside each text.
+// A list of texts, which can be sorted. It supports lines in the form "name=value", and stores a
+// pointer with each text.
 #pragma once
 
 #include <QIODevice>
@@ -12,7 +12,7 @@ namespace orv {
 
 class ZELCOMMON_EXPORT TStringListEx {
  public:
-  // What adding an equal text to a sorted list does; an unsorted one takes everything.
+  // What happens when an equal text is added to a sorted list. An unsorted list accepts all texts.
   enum class TDuplicates { dupIgnore, dupAccept, dupError };
 
   TStringListEx() = default;
@@ -23,13 +23,13 @@ class ZELCOMMON_EXPORT TStringListEx {
   QString operator[](qsizetype index) const { return At(index).Text; }
   // Moves the text to its place in a sorted list.
   void SetString(qsizetype index, const QString& text);
-  // The pointer beside the text. The list does not own the object.
+  // The pointer that is stored with the text. The list does not own the object.
   void* Object(qsizetype index) const { return At(index).Object; }
   void SetObject(qsizetype index, void* object) { At(index).Object = object; }
   QStringList Strings() const;
 
-  // The index of the new text, or of the equal one that is there already. Under dupError an equal
-  // text throws Ezel.
+  // Returns the index of the new text, or of an equal text that already exists. With dupError, an
+  // equal text throws Ezel.
   qsizetype Add(const QString& text, void* object = nullptr);
   void AddStrings(const QStringList& texts);
   void Insert(qsizetype index, const QString& text, void* object = nullptr);  // unsorted lists only
@@ -37,17 +37,18 @@ class ZELCOMMON_EXPORT TStringListEx {
   void Exchange(qsizetype index1, qsizetype index2);
   void Clear() { FItems.clear(); }
 
-  // Sorted is by code units, so that upper-case letters come first.
+  // The list is sorted by code units, so capital letters come before small ones.
   bool Sorted() const { return FSorted; }
   void SetSorted(bool value);
   void Sort();
   TDuplicates Duplicates() const { return FDuplicates; }
   void SetDuplicates(TDuplicates value) { FDuplicates = value; }
 
-  // In a sorted list: whether the text is there, and the index of the first one or where it would
-  // go.
+  // Searches a sorted list. Returns whether the text exists, and sets `index` to its first
+  // position, or to where it would be inserted.
   bool Find(const QString& text, qsizetype& index) const;
-  // Letter case matters in a sorted list only. -1 when there is none, here and below.
+  // Letter case only matters in a sorted list. This function and the following ones return -1 if
+  // there is no such text.
   qsizetype IndexOf(const QString& text) const;
   qsizetype IndexOfNoCase(const QString& text) const;
 
@@ -60,10 +61,11 @@ class ZELCOMMON_EXPORT TStringListEx {
   // Copies each line of `source` over the line with the same name or, without one, to the end.
   void Merge(const TStringListEx& source);
 
-  // One line for each text, each ended by CR LF.
+  // Returns all texts, each followed by CR LF.
   QString Text() const;
   void SetText(const QString& text);
-  // Texts that hold a blank, a quote or the delimiter stand in quotes.
+  // Returns all texts in a single line. Texts with a blank, a quote or the delimiter are enclosed
+  // in quotes.
   QString DelimitedText(QChar delimiter = u',') const;
   void SetDelimitedText(const QString& text, QChar delimiter = u',');
 

@@ -11,7 +11,8 @@ namespace {
 
 using TIppMessage = std::unique_ptr<ipp_t, void (*)(ipp_t*)>;
 
-// Null when CUPS does not answer. Without a `queue` it is asked for all of them.
+// Sends a request for one queue, or for all when `queue` is empty. Returns null when CUPS does not
+// answer.
 TIppMessage Ask(ipp_op_t operation, const std::vector<const char*>& attributes,
                 const QString& queue = {}) {
   constexpr int kLongestWait = 3000;
@@ -32,8 +33,8 @@ TIppMessage Ask(ipp_op_t operation, const std::vector<const char*>& attributes,
 
 }  // namespace
 
-// Asks for the installed queues only. The library's own list of destinations also searches the
-// network, which takes its time whenever a dialog opens.
+// Only asks for the installed queues. CUPS's own function also searches the network, which would
+// delay every dialog.
 QStringList CupsPrinters() {
   const TIppMessage answer = Ask(IPP_OP_CUPS_GET_PRINTERS, {"printer-name"});
   QStringList names;
@@ -49,7 +50,8 @@ TCupsQueue AskForQueue(const QString& name) {
   TCupsQueue queue;
   if (ipp_attribute_t* const resolution =
           ippFindAttribute(answer.get(), "printer-resolution-default", IPP_TAG_RESOLUTION)) {
-    // Of unequal ones the finer is a multiple of the coarser, whose dots thus stay whole.
+    // If the resolutions differ, the higher one is a multiple of the lower one. Using the lower one
+    // keeps dots whole.
     int down = 0;
     const int across = ippGetResolution(resolution, 0, &down, nullptr);
     queue.DotsPerInch = std::min(across, down);

@@ -5,10 +5,10 @@
 
 namespace orv {
 
-// The printers that our own drivers print to.
+// Returns the printers that use our own drivers.
 QStringList SpoolerPrinters();
 
-// The print queues of CUPS; none when it does not run.
+// Returns the print queues of CUPS. The result is empty if CUPS is not running.
 QStringList CupsPrinters();
 
 }  // namespace orv

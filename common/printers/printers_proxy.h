@@ -1,5 +1,5 @@
-// The one list of the printers that are installed on this computer, those of our own spooler and
-// those of the system's. For the thread of the user interface.
+// The list of all installed printers, including those of our own spooler. It must be used in the
+// user interface's thread.
 #pragma once
 
 #include "common/lists/string_list_ex.h"
@@ -9,7 +9,7 @@ namespace orv {
 
 class ZELCOMMON_EXPORT TPrintersProxy {
  public:
-  // The names, sorted. Asks for them anew unless the list is frozen.
+  // Returns the sorted names. The list is updated first, unless it is frozen.
   static const TStringListEx& GetPrinters();
 
   // A dialog that looks printers up again and again freezes the list while it is open. Calls do not

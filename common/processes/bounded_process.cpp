@@ -17,13 +17,13 @@ bool Write(const QString& fileName, const QByteArray& bytes) {
 void LimitThisProcess(const TBoundedProcess& process) {
   const auto limit = [](auto resource, rlim_t most) {
     const rlimit both{most, most};
-    setrlimit(resource, &both);  // fails only where a lower limit holds already
+    setrlimit(resource, &both);  // only fails when a lower limit already applies
   };
-#if !defined(__SANITIZE_ADDRESS__) && !defined(__SANITIZE_THREAD__)  // they reserve terabytes
+#if !defined(__SANITIZE_ADDRESS__) && !defined(__SANITIZE_THREAD__)  // sanitizers reserve terabytes
   limit(RLIMIT_DATA, process.MostMemory);
 #endif
   limit(RLIMIT_FSIZE, process.LargestFile);
-  // Ends a program that outlives ours.
+  // The limit also ends the process when our program is no longer there to stop it.
   limit(RLIMIT_CPU, 3 * std::chrono::ceil<std::chrono::seconds>(process.TimeLimit).count());
   limit(RLIMIT_CORE, 0);
 }

@@ -1,5 +1,5 @@
-// Runs a program that may crash, never end or take all memory because of the file that it reads:
-// without a shell, in a temporary folder, and with limits.
+// Runs a program that may crash, never end or use all memory because of the file that it reads. It
+// is started without a shell, in a temporary folder, and with limits.
 #pragma once
 
 #include <QByteArray>

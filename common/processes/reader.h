@@ -1,5 +1,5 @@
-// Starts orvreader, which reads files for us with libraries that crash, never end or take all
-// memory on a damaged one. See reader/main.cpp for its arguments.
+// Starts orvreader, which reads files with libraries that may crash, never end or use all memory if
+// a file is damaged. Its arguments are described in reader/main.cpp.
 #pragma once
 
 #include "base/installed_folder.h"

@@ -1,5 +1,5 @@
-// Makes a program's application object. Where no display answers, Qt would abort the program and
-// advise the user to install it anew.
+// Creates the application object of a program. If no display is available, Qt would abort the
+// program and recommend reinstalling it.
 #pragma once
 
 #include <QtGlobal>
@@ -10,7 +10,7 @@
 
 namespace orv {
 
-// Without a display the program says so and ends with the exit code 1.
+// If no display is available, the program shows a message and ends with the exit code 1.
 template <class TApplication>
 TApplication MakeApplication(int& argc, char** argv) {
   const QtMessageHandler usual =

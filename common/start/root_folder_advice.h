@@ -1,4 +1,4 @@
-// What the user can do when a program cannot work in the root folder.
+// A message that explains what the user can do if the root folder is unusable.
 #pragma once
 
 #include <QString>

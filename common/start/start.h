@@ -7,9 +7,9 @@
 
 namespace orv {
 
-// Needs the Qt application object. Sets the conversion factors, then creates the debug message
-// collector, then the font manager. Without a resolution it takes the screen's.
-// Each call wants its StopCommon; only the first start and the last stop do something.
+// Sets the conversion factors, and creates the debug message collector and the font manager.
+// Requires the Qt application object. Without a resolution, that of the screen is used. StopCommon
+// must be called as often as this function. Only the first start and the last stop have an effect.
 ZELCOMMON_EXPORT void StartCommon(std::optional<int> pixelsPerInch = {});
 ZELCOMMON_EXPORT void StopCommon();
 

@@ -1,5 +1,5 @@
-// What the main function of a test or benchmark of the desktop side needs, for as long as it lives:
-// a root folder of its own, an application that shows nothing unless QT_QPA_PLATFORM says so, and
+// Create one in the main function of a desktop test or benchmark. For its lifetime there is a
+// temporary root folder, an application that shows no windows unless QT_QPA_PLATFORM is set, and
 // the shared services on a screen of 96 pixels per inch.
 #pragma once
 

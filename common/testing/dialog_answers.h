@@ -12,9 +12,10 @@
 
 namespace orv {
 
-// Each dialog that opens while this lives gets the next answer, and is cancelled if the answer
-// leaves it open. One that finds no answer is cancelled at once. An answer may add answers, or make
-// another object of this class, for dialogs on top of its own; the newest object answers first.
+// While an object of this class exists, each dialog that opens gets the next answer, and is
+// cancelled if the answer leaves it open. A dialog without an answer is cancelled at once. For
+// nested dialogs, an answer may add answers or create another object; the newest object answers
+// first.
 class TDialogAnswers {
  public:
   using TAnswer = std::function<void(QDialog&)>;
@@ -38,9 +39,9 @@ class TDialogAnswers {
     });
   }
 
-  // Off where dialogs come and go by themselves, as those that show progress do.
+  // Set to false where dialogs open and close by themselves, such as progress dialogs.
   bool CancelsTheUnanswered = true;
-  // How many dialogs found no answer.
+  // The number of dialogs that were cancelled because no answer was left.
   int Cancelled = 0;
 
  private:
@@ -52,7 +53,8 @@ class TDialogAnswers {
     if (FAnswers.empty() && !CancelsTheUnanswered) return;
     if (FAnswers.empty()) return ++Cancelled, dialog->reject();
     dialog->setProperty(kInUse, true);
-    // Not from the timer, which would rest while the answer opens another dialog.
+    // The answer does not run in the timer's own slot: the timer would pause while the answer opens
+    // another dialog.
     QTimer::singleShot(0, dialog, std::bind_front(Give, FAnswers.front(), QPointer(dialog)));
     FAnswers.pop_front();
   }

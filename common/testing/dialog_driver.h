@@ -22,8 +22,8 @@
 
 namespace orv {
 
-// Calls `open`, and `use` in the dialog that appears then or soon after. One that `use` leaves open
-// is cancelled. `use` may call this again for a dialog on top.
+// Calls `open`, then `use` with the dialog that appears then or soon after. The dialog is cancelled
+// if `use` leaves it open. `use` may call this function again for a nested dialog.
 inline void UseDialog(const std::function<void()>& open, const std::function<void(QDialog&)>& use) {
   bool wasUsed = false;
   TDialogAnswers answers;
@@ -45,7 +45,7 @@ inline QString MessageOf(const std::function<void()>& cause) {
   return text;
 }
 
-// The buttons with that caption, and the controls whose labels have it.
+// Returns the buttons with this caption, and the controls whose labels have it.
 inline QWidgetList Controls(const QWidget& window, const char* caption) {
   QWidgetList found;
   for (QWidget* const child : window.findChildren<QWidget*>()) {
@@ -56,7 +56,7 @@ inline QWidgetList Controls(const QWidget& window, const char* caption) {
   return found;
 }
 
-// The first control with that caption that has the class. Throws when there is none.
+// Returns the first control of the class with this caption. Throws when there is none.
 template <typename Widget = QWidget>
 Widget& Control(const QWidget& window, const char* caption) {
   for (QWidget* const control : Controls(window, caption))
@@ -112,7 +112,7 @@ inline QStringList Rows(QTreeWidget& tree) {
   return texts;
 }
 
-// Throws when there is no such row.
+// Selects the row with this text. Throws when there is none.
 inline QTreeWidgetItem& SelectRow(QTreeWidget& tree, const QString& text) {
   QTreeWidgetItem* const row = tree.findItems(text, Qt::MatchExactly | Qt::MatchRecursive).value(0);
   if (!row) throw std::runtime_error("No row " + text.toStdString());

@@ -1,4 +1,4 @@
-// Lets GoogleTest print texts as texts.
+// Lets GoogleTest print Qt's strings as readable text.
 #pragma once
 
 #include <QString>

@@ -18,7 +18,7 @@ TEST(FontManager, ChoosesTheFaceForAStoredName) {
 
   EXPECT_EQ(manager.CheckForFont(installed), installed);
   EXPECT_EQ(manager.CheckForFont("No such face"), "Arial");
-  // Drawn by a face of the same measures, so the name may stay.
+  // Liberation Serif has the same metrics as Times New Roman, so the document keeps the name.
   EXPECT_EQ(manager.CheckForFont("Times New Roman"), "Times New Roman");
   EXPECT_EQ(manager.FaceOf("times new roman"), "Liberation Serif");
 

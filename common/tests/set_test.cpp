@@ -9,7 +9,7 @@ namespace {
 
 enum class Style { Bold, Italic, Underline, Last = 63 };
 
-// What compiles here holds; a constant expression also proves that no shift overflows.
+// These are compile-time tests. A constant expression also proves that no shift overflows.
 constexpr TSet kSlanted{Style::Italic, Style::Last};
 static_assert(kSlanted.Contains(Style::Last) && !kSlanted.Contains(Style::Bold));
 static_assert(kSlanted + Style::Bold - Style::Last == TSet{Style::Bold, Style::Italic});

@@ -15,7 +15,7 @@ TEST(Units, FollowTheScreenResolution) {
 
 TEST(Units, RoundsToPrinterDots) {
   EXPECT_EQ(TzelUtils::FirmRoundToRes(8, 0.01f), 0.125f);
-  EXPECT_EQ(TzelUtils::FirmRoundToRes(8, 0.1875f), 0.25f);  // halves to the even number of dots
+  EXPECT_EQ(TzelUtils::FirmRoundToRes(8, 0.1875f), 0.25f);  // half dots round to the even number
   EXPECT_EQ(TzelUtils::FirmRoundToRes(8, 0.3125f), 0.25f);
 }
 

@@ -1,4 +1,4 @@
-// The value of one digit of a number with a radix up to 16.
+// The value of a digit in a number system with up to 16 digits.
 #pragma once
 
 #include <QChar>

@@ -20,7 +20,7 @@ char16_t EscapedCharacter(QStringView name) {
                                    : kFirstFunctionCharacter + position - kControlCharacters);
 }
 
-// The character behind a backslash that stands for one other character; 0 for none.
+// Returns the character for a backslash followed by `character`, or 0 if there is none.
 char16_t SimpleEscape(QChar character) {
   switch (character.unicode()) {
     case u'"':
@@ -47,7 +47,7 @@ char16_t SimpleEscape(QChar character) {
   }
 }
 
-// Reads up to `most` digits at `position` and moves behind them.
+// Reads up to `most` digits at `position` and moves it behind them.
 char16_t TakeDigits(QStringView text, qsizetype& position, unsigned radix, int most) {
   char16_t value = 0;
   for (int i = 0; i < most && position < text.size(); ++i, ++position) {

@@ -1,5 +1,5 @@
-// Escapes by which texts hold characters that nobody can type: "[U:CR]" in label data, "\r" in
-// printer-language source.
+// Escape sequences for characters that cannot be typed: "[U:CR]" in label data, and "\r" in source
+// code of the printer language.
 #pragma once
 
 #include <QString>
@@ -9,12 +9,12 @@
 
 namespace orv {
 
-// FNC1 and the like, as texts hold them.
+// Code points of function characters such as FNC1.
 inline constexpr char16_t kFirstFunctionCharacter = 0xF100;
 inline constexpr char16_t kLastFunctionCharacter = 0xF10D;
 
-// The names that a bracketed escape can use, case-sensitive. The first 33 stand for the characters
-// of their position, the others for the barcode function characters from U+F100 on.
+// The names in bracketed escape sequences, which are case-sensitive. The first 33 stand for the
+// characters with their index as the code, and the others for the function characters from U+F100.
 inline constexpr std::array<const char*, 47> cstASCIISymbols = {
     // U+0000 to U+0020
     "NUL", "SOH", "STX", "ETX", "EOT", "ENQ", "ACK", "BEL", "BS", "HT", "LF", "VT", "FF", "CR",
@@ -30,7 +30,7 @@ namespace TzelUtils {
 // character 0 leave nothing.
 ZELCOMMON_EXPORT QString ParseForUnicodeChars(const QString& text);
 
-// Decodes the backslash escapes of C; an unknown one stays as it is.
+// Decodes backslash escapes as in C. Unknown ones remain unchanged.
 ZELCOMMON_EXPORT QString StrEscapedToString(const QString& text);
 
 }  // namespace TzelUtils

@@ -1,4 +1,4 @@
-// Counter values as text in the four number bases that a label can show, and back.
+// Converts counter values to and from texts in the four number systems that labels support.
 #pragma once
 
 #include <QString>
@@ -8,34 +8,37 @@
 
 namespace orv {
 
-// Alphabetic digits are "A" to "Z" with "A" for 0; alphanumeric ones "0" to "9", then "A" to "Z".
+// The digits of zelnbAlpha are "A" to "Z", where "A" is 0. Those of zelnbAlphaNumeric are "0" to
+// "9" and "A" to "Z".
 enum class TzelNumberBase { zelnbDecimal, zelnbAlpha, zelnbAlphaNumeric, zelnbHexa };
 
 namespace TzelUtils {
 
-// No sign and no leading zeros: 26 is "BA" in letters.
+// The text has no sign and no leading zeros. For example, 26 becomes "BA" in letters.
 ZELCOMMON_EXPORT QString ConvertValueToStr(uint64_t value, TzelNumberBase base);
 
-// Never fails: a text without digits gives 0. Hexadecimal text may have blanks around it and "$" or
-// "0x" in front.
+// Never fails: the value of a text without digits is 0. A hexadecimal text may begin with "$" or
+// "0x", and have blanks around it.
 ZELCOMMON_EXPORT uint64_t ConvertValueToInt(const QString& value, TzelNumberBase base);
 
 ZELCOMMON_EXPORT QString UIntToAlpha(uint64_t value);
 ZELCOMMON_EXPORT QString UIntToAlphaNum(uint64_t value);
 ZELCOMMON_EXPORT QString UIntToHex(uint64_t value);
 
-// These put "-" in front of a negative value.
+// These functions write negative values with a leading "-".
 ZELCOMMON_EXPORT QString IntToAlpha(int64_t value);
 ZELCOMMON_EXPORT QString IntToAlphaNum(int64_t value);
 
-// Both expect upper-case letters. Other characters are not rejected and give a wrong value.
+// These functions expect capital letters. Other characters are not rejected, but lead to a wrong
+// value.
 ZELCOMMON_EXPORT uint64_t AlphaStrToUInt(QStringView text);
 ZELCOMMON_EXPORT uint64_t AlphaNumStrToUInt(QStringView text);
 
-// The digits at the start of the text, hexadecimal ones behind "$"; what follows them is ignored.
+// Converts the digits at the beginning of the text, and ignores the rest. Hexadecimal digits begin
+// with "$".
 ZELCOMMON_EXPORT uint64_t StrToUInt64(QStringView text, uint64_t defaultValue);
 
-// Whether the text begins with "$", "0x" or "0X".
+// Returns whether the text begins with "$", "0x" or "0X".
 ZELCOMMON_EXPORT bool StrHasHexPrefix(QStringView text);
 
 }  // namespace TzelUtils

@@ -14,7 +14,7 @@ bool IsSpace(QChar character) {
          character == u'\0';
 }
 
-// Removes what stands between `open` and the next `close`, both included.
+// Removes everything from `open` to the next `close`, including both.
 void RemoveBlocks(QString& text, QStringView open, QStringView close) {
   qsizetype start = 0;
   while ((start = text.indexOf(open, start)) >= 0) {
@@ -24,7 +24,7 @@ void RemoveBlocks(QString& text, QStringView open, QStringView close) {
   }
 }
 
-// Names differ in letter case between the systems that stored texts come from.
+// Ignores letter case, because stored texts come from systems that treat it differently.
 std::optional<QString> EnvironmentValue(const QProcessEnvironment& environment,
                                         const QString& name) {
   if (environment.contains(name)) return environment.value(name);
@@ -102,7 +102,7 @@ QString DoubleAmpersand(QString text) {
 }
 
 QString OStripAccents(const QString& text) {
-  // Letters with a stroke, which have no decomposition.
+  // Letters with a stroke, which Unicode does not decompose.
   constexpr QStringView kStroked = u"ØøĐđŁłĦħŦŧı";
   constexpr QStringView kPlain = u"OoDdLlHhTti";
   constexpr char16_t kFirstBeyondAscii = 0x80;
@@ -111,7 +111,7 @@ QString OStripAccents(const QString& text) {
   for (QChar& character : result) {
     if (character < kFirstBeyondAscii) continue;
     const qsizetype stroked = kStroked.indexOf(character);
-    // The base letter may carry a second accent.
+    // The base letter may itself have an accent, so it is decomposed again.
     const QString decomposed = QString(character).normalized(QString::NormalizationForm_D);
     const QChar plain = stroked >= 0 ? kPlain[stroked] : decomposed[0];
     character = plain < kFirstBeyondAscii ? plain : QChar(u'?');
@@ -132,7 +132,7 @@ QString ExpandEnvVar(const QString& text) {
       if (start < 0) return result + text.mid(end + 1);
       result += QStringView(text).mid(end + 1, start - end - 1);
     } else {
-      // The sign that ends an unknown reference may begin the next one.
+      // The "%" at the end of an unknown reference may begin the next one.
       result += QStringView(text).mid(start, end - start);
       start = end;
     }

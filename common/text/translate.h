@@ -1,4 +1,5 @@
-// Texts for the user. The English wording is the key under which the catalogues hold the others.
+// Texts for the user. The English text is the key under which the catalogues contain the
+// translations.
 #pragma once
 
 #include <libintl.h>
@@ -7,13 +8,13 @@
 
 namespace orv {
 
-// The text in the current language. An empty key gives an empty text: gettext would give its
-// catalogue's header.
+// Returns the text in the current language. An empty key is handled separately, because gettext
+// would return the header of its catalogue.
 inline QString Tr(const char* key) {
   return key && *key ? QString::fromUtf8(gettext(key)) : QString();
 }
 
-// Marks a key for xgettext where it is only kept, to be translated later.
+// Marks a key for xgettext without translating it. It is translated later.
 constexpr const char* N_(const char* key) {
   return key;
 }

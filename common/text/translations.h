@@ -1,4 +1,5 @@
-// Makes gettext, and so Tr, use the program's translations. The variable LANGUAGE tells which.
+// Loads the program's translations for gettext, which Tr uses. The environment variable LANGUAGE
+// selects the language.
 #pragma once
 
 #include <libintl.h>
@@ -16,7 +17,7 @@ inline void OpenTranslations() {
   bindtextdomain(kDomain, (base::InstalledFolder() / "Locale").c_str());
   bind_textdomain_codeset(kDomain, "UTF-8");
   bind_textdomain_codeset("libc", "UTF-8");  // the system's error messages
-  textdomain(kDomain);                       // also drops the translations that gettext has cached
+  textdomain(kDomain);                       // also clears gettext's cache of translations
 }
 
 }  // namespace orv

@@ -64,8 +64,8 @@ bool TzelFastCountingSection::TryEnter() {
   return false;
 }
 
-// Enter and Leave decide on the very value that their atomic step replaced: a count that was read
-// before could be old, and a thread that waits would then never be woken.
+// Enter and Leave decide by the value that their atomic operation replaced. A value that was read
+// before could be outdated, and a waiting thread would never be woken.
 void TzelFastCountingSection::Enter() {
   if (FCurrentCount.fetch_sub(1) > 0) return;
   while (sem_wait(&FWaiters) != 0 && errno == EINTR) {

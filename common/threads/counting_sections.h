@@ -1,4 +1,4 @@
-// Sections of code that a given number of threads may be in at once.
+// Sections of code that only a limited number of threads can execute at the same time.
 #pragma once
 
 #include <semaphore.h>
@@ -14,11 +14,11 @@ namespace orv {
 
 class ZELCOMMON_EXPORT TzelCountingSection {
  public:
-  // Whether a thread has entered yet. From then on, changes of the counts have no effect.
+  // Returns whether a thread has already entered. From then on, the counts cannot be changed.
   bool Active() const;
 
-  // InitCount is how many of the MaxCount slots are taken from the start. The setters throw Ezel
-  // when InitCount would be negative or above MaxCount, and for a MaxCount of 0.
+  // The number of slots that are occupied at the beginning, out of MaxCount. The setters throw Ezel
+  // if InitCount would be negative or larger than MaxCount, and if MaxCount would be 0.
   int InitCount() const { return FInitCount; }
   void SetInitCount(int value) { SetCounts(value, FMaxCount); }
   int MaxCount() const { return FMaxCount; }
@@ -48,7 +48,7 @@ class ZELCOMMON_EXPORT TzelFastCountingSection {
   TzelFastCountingSection& operator=(const TzelFastCountingSection&) = delete;
   ~TzelFastCountingSection() { sem_destroy(&FWaiters); }
 
-  // The counts must be set before threads enter.
+  // The counts must be set before the first thread enters.
   int32_t MaxCount() const { return FMaxCount; }
   void SetMaxCount(int32_t value);
   void SetInitialCount(int32_t freeSlots);

@@ -1,5 +1,4 @@
-// A lock that its owner hands out: it is held for as long as the result of Enter lives. The thread
-// that holds it may enter again.
+// A recursive lock. It is held as long as the result of Enter exists.
 #pragma once
 
 #include <mutex>

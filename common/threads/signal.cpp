@@ -37,7 +37,7 @@ bool TzelSignal::WaitUntilReadable(int milliseconds) const {
 }
 
 void TzelSignal::Set() {
-  // Signals that nobody takes must not pile up.
+  // The signal is already set. Setting it again would only fill the pipe.
   if (WaitUntilReadable(0)) return;
   const uint64_t once = 1;
   [[maybe_unused]] const ssize_t written = write(FDescriptor, &once, sizeof once);
@@ -66,7 +66,7 @@ std::optional<TzelSignal> TzelUtils::CreateSecEvent(const QString& name) {
   std::filesystem::create_directories(folder, ignored);
   const auto path = folder / QUrl::toPercentEncoding(name, {}, ".").toStdString();
 
-  // Others may use this one event; nothing else of the process is opened to them.
+  // Other accounts may use this event. It gives them no access to anything else of the process.
   constexpr mode_t kEveryAccount = 0666;
   if (mkfifo(path.c_str(), kEveryAccount) == 0) chmod(path.c_str(), kEveryAccount);
   const int descriptor = open(path.c_str(), O_RDWR | O_NONBLOCK | O_CLOEXEC | O_NOFOLLOW);

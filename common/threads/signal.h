@@ -32,7 +32,7 @@ class ZELCOMMON_EXPORT TzelSignal {
   bool TryTake();
   bool Wait(std::chrono::milliseconds longest);
 
-  // The file descriptor, which is readable while the signal is on.
+  // Returns whether the signal was on, and switches it off.
   int Descriptor() const { return FDescriptor; }
 
  private:

@@ -16,7 +16,8 @@ bool SleepMsg(int milliseconds, const std::vector<TzelSignal*>& signalsToTake) {
     notifiers.push_back(
         std::make_unique<QSocketNotifier>(signal->Descriptor(), QSocketNotifier::Read));
     QObject::connect(notifiers.back().get(), &QSocketNotifier::activated, &loop, [&, signal] {
-      // Another waiter may have been faster; and one signal is enough.
+      // Another thread may already have taken the signal. After the first signal, the others are
+      // left alone.
       if (taken || !signal->TryTake()) return;
       taken = true;
       loop.quit();

@@ -1,4 +1,4 @@
-// Waiting while the program stays alive.
+// Waits without blocking the program's windows.
 #pragma once
 
 #include <vector>
@@ -7,8 +7,9 @@
 
 namespace orv::TzelUtils {
 
-// Waits for one of the signals and takes it; events are handled meanwhile, so that windows go on
-// working. Returns false on a timeout and when the program is asked to quit.
+// Waits until one of the signals is on, and switches it off. Events are processed in the meantime,
+// so that the windows remain usable. Returns false after a timeout, and when the program is asked
+// to quit.
 ZELCOMMON_EXPORT bool SleepMsg(int milliseconds, const std::vector<TzelSignal*>& signalsToTake);
 
 }  // namespace orv::TzelUtils

@@ -34,7 +34,8 @@ TzelThreadStatus TzelThreads::Status() const {
 void TzelThreads::Run() {
   if (FStarted.exchange(true)) return;
   base::ScopeGuard notStarted([&] { FStarted = false; });
-  // A thread that ends at once must not be joined before FThread is there.
+  // The lock makes sure that FThread is set before the thread can be joined, even if it ends at
+  // once.
   const std::lock_guard guard(FManager.FLock);
   FThread = std::thread([this] { Execute(); });
   notStarted.Dismiss();
@@ -130,7 +131,8 @@ void TzelThreadManager::RemoveFinished(TzelThreads& thread) {
 void TzelThreadManager::TerminateThreads() {
   const std::lock_guard guard(FLock);
   for (const auto& thread : FThreads) thread->Terminate();
-  // Whoever sets the flag first decides, so that a thread that is just being started stays.
+  // Deletes the threads that were never started. Setting the flag decides the race with a thread
+  // that is just being started.
   std::erase_if(FThreads, [](const auto& thread) { return !thread->FStarted.exchange(true); });
   FListChanged.notify_all();
 }

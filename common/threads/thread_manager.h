@@ -48,20 +48,21 @@ class ZELCOMMON_EXPORT TzelThreads {
   QString Name() const { return QStringLiteral("zelT%1").arg(FTicket); }
   TzelThreadStatus Status() const;
 
-  // Both handlers run on the new thread, OnTerminating after OnExecute. Set them before Run.
+  // Both handlers are executed by the new thread, OnTerminating after OnExecute. They must be set
+  // before calling Run.
   void SetOnExecute(TzelThreadExecuteEvent handler) { FOnExecute = std::move(handler); }
   void SetOnTerminating(TzelThreadExecuteEvent handler) { FOnTerminating = std::move(handler); }
 
   // Starts the thread; a second call does nothing.
   void Run();
-  // Asks the thread to end and wakes it when it waits for TerminateSignal.
+  // Asks the thread to end, and wakes it up if it is waiting for TerminateSignal.
   void Terminate();
   TzelSignal& TerminateSignal() { return FTerminateSignal; }
-  // For handlers: throws EzelTerminateThreadError once the thread was asked to end.
+  // For handlers: throws EzelTerminateThreadError if the thread was asked to end.
   void CheckTerminate() const;
   void Release();
 
-  // What a handler threw and nobody caught. It is also reported as a debug message.
+  // The unhandled exception of a handler. It is also reported as a debug message.
   std::exception_ptr FatalException() const;
 
  private:
@@ -99,7 +100,7 @@ class ZELCOMMON_EXPORT TzelThreadManager {
     return thread;
   }
 
-  // Null when the thread has finished or the ticket was never given out.
+  // Returns null if the thread has ended, or if the ticket is invalid.
   std::shared_ptr<TzelThreads> FindThread(int32_t ticket) const;
   bool ActiveThreads() const;
 
@@ -107,7 +108,7 @@ class ZELCOMMON_EXPORT TzelThreadManager {
   // when the list has no such ticket.
   void ReleaseThread(int32_t ticket);
 
-  // Asks all threads to end. Those that were never started leave the list at once.
+  // Asks all threads to end. Threads that were never started are removed immediately.
   void TerminateThreads();
   // Waits until the list of threads is empty.
   void WaitThreads();

@@ -17,7 +17,7 @@ class TzelThreadQueue {
     return item;
   }
 
-  // An empty queue throws std::out_of_range; ask AtLeast first.
+  // Throws std::out_of_range if the queue is empty, so call AtLeast first.
   T Pop() {
     const auto lock = FLock.Enter();
     T item = Peek();

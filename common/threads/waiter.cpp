@@ -27,10 +27,12 @@ bool NeedsWorker() {
 }
 
 QThreadPool& WaitingThreads() {
-  // Never destroyed, since that would wait for threads that a dead network drive holds.
+  // The pool is never destroyed, since that would wait for threads that are blocked by a dead
+  // network drive.
   static QThreadPool* const threads = [] {
     auto* const pool = new QThreadPool;
-    // They sleep more than they work, and must not keep others from starting.
+    // These threads mostly sleep, so their number is not limited. Otherwise they would keep others
+    // from starting.
     pool->setMaxThreadCount(INT_MAX);
     return pool;
   }();
@@ -41,7 +43,8 @@ void AwaitTask(const TWait& wait, std::function<void()> task,
                const std::function<bool(std::chrono::milliseconds)>& endsWithin) {
   if (!NeedsWorker()) return task();
   WaitingThreads().start(std::move(task));
-  // The window also gives up when the program ends. A change is awaited all the same.
+  // The window also closes when the program ends. A task that cannot be cancelled must still be
+  // completed.
   while (!endsWithin(kUnnoticed) && !showWaitWindow(wait, [&] { return endsWithin(0ms); }))
     if (wait.Cancelled) throw ECancelled(Tr(wait.Cancelled));
 }
@@ -54,7 +57,7 @@ void AwaitParts(const TWait& wait, const std::function<bool()>& doNext) {
   bool isWorking = false;
   std::exception_ptr failure;
   const auto endsWithin = [&](std::chrono::milliseconds time) {
-    // While a part waits for a window of its own, the window of this wait goes on asking.
+    // The current part may show its own wait window, whose event loop calls this function again.
     if (isWorking) return false;
     isWorking = true;
     const base::ScopeGuard done([&] { isWorking = false; });

@@ -25,7 +25,7 @@ class ECancelled : public Ezel {
   using Ezel::Ezel;
 };
 
-// What the window of a wait shows. The texts are translation keys.
+// The texts of the window that is shown while waiting. They are translation keys.
 struct TWait {
   const char* Text;
   // The message of ECancelled. Without one the user cannot cancel, which is for changes: nobody
@@ -43,7 +43,7 @@ using TWaitWindow = bool (*)(const TWait& wait, const std::function<bool()>& isD
 // Sets the function that shows waits. A program with windows calls this once when it starts.
 ZELCOMMON_EXPORT void SetWaitWindow(TWaitWindow show);
 
-// Whether AwaitWorker would use another thread.
+// Returns whether AwaitWorker would use another thread.
 ZELCOMMON_EXPORT bool NeedsWorker();
 // The threads for work that may block for long. The program can end while such work still runs.
 ZELCOMMON_EXPORT QThreadPool& WaitingThreads();
@@ -52,9 +52,8 @@ ZELCOMMON_EXPORT QThreadPool& WaitingThreads();
 ZELCOMMON_EXPORT void AwaitTask(const TWait& wait, std::function<void()> task,
                                 const std::function<bool(std::chrono::milliseconds)>& endsWithin);
 
-// Calls `work`, and gives its result when that is there. Throws ECancelled when the user stops
-// waiting. Since nothing can interrupt it, `work` then runs on, so it must own everything that it
-// captures.
+// Calls `work` and returns its result. Throws ECancelled if the user stops waiting. `work` cannot
+// be interrupted and continues running in that case, so it must own everything that it captures.
 template <typename Work>
 [[nodiscard]] auto AwaitWorker(const TWait& wait, Work work) {
   const auto task =
@@ -66,13 +65,13 @@ template <typename Work>
   return result;
 }
 
-// For work that only the user interface's thread can do: calls `doNext` until it says that nothing
-// is left, and when that takes long, lets the program paint in between. Throws ECancelled when the
-// user stops it.
+// For work that must be done in the user interface's thread. Calls `doNext` until it returns false.
+// If that takes long, the program can paint its windows in between. Throws ECancelled if the user
+// cancels the work.
 ZELCOMMON_EXPORT void AwaitParts(const TWait& wait, const std::function<bool()>& doNext);
 
-// Calls `use` for each of `items` by way of AwaitParts. The items must outlive the call, and the
-// user cannot cancel it.
+// Calls `use` for each of the items by means of AwaitParts. The items must exist until the end, and
+// the user cannot cancel the work.
 void AwaitEach(const TWait& wait, const auto& items, const auto& use) {
   auto next = items.begin();
   AwaitParts({wait.Text}, [&] {

@@ -8,7 +8,7 @@
 
 namespace orv::TzelUtils {
 
-// Returns one entry for each file type, as QFileDialog::setNameFilters takes them.
+// Returns one entry for each file type, in the form for QFileDialog::setNameFilters.
 ZELCOMMON_EXPORT QStringList DialogNameFilters(const QString& filter);
 
 }  // namespace orv::TzelUtils

@@ -1,4 +1,4 @@
-// What a stored layout of docked windows tells about itself.
+// Reads information from a stored layout of docked windows.
 #pragma once
 
 #include "common/files/ini_file.h"

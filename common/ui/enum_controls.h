@@ -1,4 +1,4 @@
-// The direct children of a control, in their order, of one class and those derived from it.
+// Returns the direct children of a control that have a certain class or are derived from it.
 //
 //   for (QPushButton* button : EnumControls<QPushButton>(panel)) ...
 #pragma once

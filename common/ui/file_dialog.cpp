@@ -12,8 +12,8 @@
 namespace orv {
 namespace {
 
-// Qt's own reads the start of each file, partly on the user interface's thread, which freezes the
-// window on a slow network drive.
+// Chooses icons by the file name. Qt's own provider reads the start of each file, partly in the
+// user-interface thread, which blocks the window on a slow network drive.
 class TIconsByName : public QFileIconProvider {
  public:
   QIcon icon(const QFileInfo& file) const override {
@@ -36,12 +36,12 @@ class TIconsByName : public QFileIconProvider {
 }  // namespace
 
 void PrepareFileDialog(QFileDialog& dialog) {
-  // A dialog's own thread may use it until the program ends.
+  // Never deleted, because a thread of the dialog may use it until the program ends.
   static auto* const icons = new TIconsByName;
   dialog.setIconProvider(icons);
   auto* const places = dialog.findChild<QListView*>(QStringLiteral("sidebar"));
   if (places) places->setMinimumWidth(places->sizeHintForColumn(0) + 2 * places->frameWidth());
-  // Qt's own widths cut sizes and dates short.
+  // Qt's default columns are too narrow for sizes and dates.
   if (const auto* const details = dialog.findChild<QTreeView*>(QStringLiteral("treeView"))) {
     details->header()->setStretchLastSection(false);
     details->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
@@ -53,7 +53,7 @@ QString AskForFile(QWidget* parent, const QString& title, const QString& start,
                    const QString& filters) {
   QFileDialog dialog(parent, title, start);
   dialog.setFileMode(QFileDialog::ExistingFile);
-  // The patterns of "All graphics" would be wider than the screen.
+  // Hides the patterns, because those of "All graphics" would be wider than the screen.
   dialog.setOption(QFileDialog::HideNameFilterDetails);
   if (!filters.isEmpty()) dialog.setNameFilters(TzelUtils::DialogNameFilters(filters));
   PrepareFileDialog(dialog);

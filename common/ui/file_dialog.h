@@ -1,4 +1,4 @@
-// What all file dialogs of the desktop side share.
+// Common settings of all file dialogs in the desktop programs.
 #pragma once
 
 #include <QString>
@@ -10,8 +10,8 @@ class QWidget;
 
 namespace orv {
 
-// Improves Qt's own dialog: it gets room for the names of the places beside the list and for the
-// columns of sizes and dates, and icons that do not need the listed files to be read.
+// Improves Qt's own dialog: it gets more room for the names of places and for the columns with
+// sizes and dates, and icons for which the listed files need not be read.
 ZELCOMMON_EXPORT void PrepareFileDialog(QFileDialog& dialog);
 
 // Chooses an existing file; empty when the user cancels. `start` is a file or a folder. `filters`

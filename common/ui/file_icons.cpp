@@ -8,7 +8,7 @@ using namespace Qt::StringLiterals;
 namespace orv::TzelUtils {
 namespace {
 
-// The names of the icons by index.
+// Returns the names of the icons by their index.
 QStringList& IconNames() {
   static QStringList names = {u"application-octet-stream"_s};
   return names;
@@ -29,7 +29,7 @@ int GetIconIndex(const QString& extension) {
 QIcon IconByIndex(int index) {
   const QString name = IconNames().value(index);
   if (name.isEmpty()) return {};
-  // Themes lack many of the special icons but have one for each family of types.
+  // Themes lack many special icons, but have a generic one for each family of types.
   const QIcon general = QIcon::fromTheme(name.section('-', 0, 0) + u"-x-generic"_s,
                                          QIcon::fromTheme(IconNames().first()));
   return QIcon::fromTheme(name, general);

@@ -1,4 +1,4 @@
-// The desktop's icons for kinds of files, by an index that stays the same while the program runs.
+// The desktop's icons for file types. Their indexes remain the same while the program is running.
 #pragma once
 
 #include <QIcon>
@@ -7,11 +7,11 @@
 
 namespace orv::TzelUtils {
 
-// The index of the icon for a file extension, with or without its ".". -1 for an empty extension, 0
-// for one that the system does not know.
+// Returns the icon's index for a file extension, with or without ".". Returns -1 for an empty
+// extension, and 0 for an unknown one.
 ZELCOMMON_EXPORT int GetIconIndex(const QString& extension);
 
-// Null for an index that GetIconIndex never gave.
+// Returns null if GetIconIndex has never returned this index.
 ZELCOMMON_EXPORT QIcon IconByIndex(int index);
 
 }  // namespace orv::TzelUtils

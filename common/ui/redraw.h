@@ -11,8 +11,8 @@ namespace orv::TzelUtils {
 
 ZELCOMMON_EXPORT void DisableRedraw(const QList<QWidget*>& controls);
 
-// With `repaint` the controls and their children are drawn at once, else when the program next
-// waits.
+// With `repaint`, the controls and their children are painted immediately, otherwise when the
+// program is idle.
 ZELCOMMON_EXPORT void EnableRedraw(const QList<QWidget*>& controls, bool repaint);
 
 }  // namespace orv::TzelUtils

@@ -64,7 +64,7 @@ void TCipher::InitKey(std::span<const uint8_t> text, std::span<const uint8_t> ve
   Hash().Done();
   const auto digest = Hash().DigestKey();
   Init(digest.first(std::min(digest.size(), KeySize())), vector);
-  // CalcMAC without any data authenticates the key.
+  // When CalcMAC is called without any data, it authenticates the key.
   if (FMode != TCipherMode::cmECB) EncodeBuffer(digest);
   Hash().Init();
   Done();

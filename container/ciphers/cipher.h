@@ -31,12 +31,12 @@ enum class TCipherMode : uint8_t {
   cmCFBMAC,
 };
 
-// Whether a key that is too long is refused instead of cut.
+// Whether a key that is too long is refused. Otherwise it is truncated.
 inline std::atomic<bool> CheckCipherKeySize = false;
 
 class TCipher final : public TProtection {
  public:
-  // Without a password, Init or InitKey must be called before anything is coded.
+  // Without a password, Init or InitKey must be called before encoding or decoding.
   explicit TCipher(const TCipherClass& cipherClass, std::span<const uint8_t> password = {},
                    std::shared_ptr<TProtection> protection = nullptr);
   ~TCipher() override { Protect(); }
@@ -47,7 +47,7 @@ class TCipher final : public TProtection {
   TCipherMode Mode() const { return FMode; }
   void SetMode(TCipherMode mode) { FMode = mode; }
 
-  // The hash that InitKey takes; DefaultHashClass() unless set.
+  // The hash for InitKey. This is DefaultHashClass() unless it was set.
   const THashClass& HashClass() const { return *FHashClass; }
   void SetHashClass(const THashClass& hashClass);
   THash& Hash();
@@ -85,7 +85,7 @@ class TCipher final : public TProtection {
   void EncodeFile(const std::string& source, const std::string& dest);
   void DecodeFile(const std::string& source, const std::string& dest);
 
-  // Authenticates all that was coded since the start, as text in the given format.
+  // Returns an authentication code for all data since the initialization, as text in this format.
   std::string CalcMAC(int format);
 
  private:

@@ -122,7 +122,7 @@ void SetDefaultCipherClass(const TCipherClass* cipherClass) {
 
 bool TCipherClass::SelfTest() const {
   TCipher cipher(*this);
-  // Names of blocks with short keys are cut, whatever CheckCipherKeySize says.
+  // For ciphers with short keys the name is cut, whatever CheckCipherKeySize says.
   cipher.Init(AsBytes(ClassName.substr(0, KeySize)));
   TestVector data = GetTestVector();
   cipher.EncodeBuffer(data);

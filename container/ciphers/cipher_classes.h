@@ -1,4 +1,4 @@
-// The block ciphers by class: what the registry holds and what a TCipher is made of.
+// The classes of block ciphers, which are registered by name, and from which a TCipher is created.
 #pragma once
 
 #include <cstdint>
@@ -26,7 +26,7 @@ class BlockCipher {
 struct TCipherClass {
   std::string_view ClassName;
   size_t BufSize;  // length of a block
-  size_t KeySize;  // the longest key that the algorithm takes
+  size_t KeySize;  // maximum size for the algorithm
   std::unique_ptr<BlockCipher> (*MakeBlockCipher)();
   TestVector KnownAnswer;  // for GetTestVector, with the class name as key
 
@@ -44,15 +44,15 @@ extern const TCipherClass TCipher_2DDES;
 extern const TCipherClass TCipher_3DDES;
 extern const TCipherClass TCipher_3TDES;
 
-// The registry, safe to use from any thread. An empty name becomes the part of the class name
-// behind "_"; a class that is known already gets the new name and description.
+// Registers a cipher class. This is thread-safe. If the name is empty, the part of the class name
+// behind "_" is used. If the class is already registered, it gets the new name and description.
 bool RegisterCipher(const TCipherClass* cipherClass, std::string_view name,
                     std::string_view description);
 bool UnregisterCipher(const TCipherClass* cipherClass);
 std::vector<ClassEntry<TCipherClass>> CipherList();
 
-// Finds a cipher by its class name, the part of it behind "_" or its registered name, in any letter
-// case. Null when there is none.
+// Finds a cipher by its registered name, its class name or the part of the latter behind "_". The
+// search is case-insensitive. Returns null if there is none.
 const TCipherClass* GetCipherClass(std::string_view name);
 std::string GetCipherName(const TCipherClass& cipherClass);
 

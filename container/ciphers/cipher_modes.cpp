@@ -8,7 +8,7 @@
 namespace orv {
 namespace {
 
-// Puts a byte at the end of a register and drops its first one.
+// Removes the first byte of the register and appends a new one.
 void Shift(std::span<uint8_t> feedback, uint8_t byte) {
   std::copy(feedback.begin() + 1, feedback.end(), feedback.begin());
   feedback.back() = byte;
@@ -90,7 +90,7 @@ void TCipher::Authenticate(std::span<const uint8_t> data) {
     else
       XorInto(FFeedback.data(), block.data(), size);
   }
-  // The bytes of a last partial block play no part, only that there are any.
+  // Only the existence of a partial last block matters, not its bytes.
   uint8_t ignored = 0;
   CtsTail(*FBlock, size, FFeedback.data(), std::span(&ignored, data.empty() ? 0 : 1));
 }

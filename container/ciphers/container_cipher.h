@@ -10,8 +10,8 @@
 
 namespace orv {
 
-// Making one costs a digest and a key schedule, so keep it as long as its key is in use. It does
-// not change afterwards and may be shared by threads.
+// Creating a cipher requires a digest and a key schedule, so it should be kept while its key is in
+// use. It is immutable, and can be shared by threads.
 class ContainerCipher {
  public:
   // Throws ECipherException with code 3 for an empty key.
@@ -20,7 +20,8 @@ class ContainerCipher {
   ContainerCipher& operator=(const ContainerCipher&) = default;
   ~ContainerCipher();
 
-  // In place. A buffer may have any length; what is enciphered in one piece is deciphered in one.
+  // Enciphers the buffer in place. The buffer can have any length, but must be deciphered with the
+  // same length.
   void Encode(std::span<uint8_t> data) const;
   void Decode(std::span<uint8_t> data) const;
 

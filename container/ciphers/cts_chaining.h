@@ -1,6 +1,6 @@
-// Mode cmCTS over any block cipher. In spite of its name it steals no text: a register is xored
-// into each block and then takes in the enciphered block, and a last partial block gets a key
-// stream.
+// Mode cmCTS for all block ciphers. In spite of its name, this is not ciphertext stealing: a
+// feedback register is combined with each block by XOR and then updated with the enciphered block.
+// A partial block at the end is combined with a key stream.
 #pragma once
 
 #include <array>

@@ -19,7 +19,7 @@ namespace {
 constexpr size_t kDataKeyLength = 32;
 constexpr uint8_t kCrc16 = 1;
 
-// The stored format needs it: every header's question is enciphered under this text.
+// Part of the file format: the control question of every header is encrypted with this text.
 constexpr std::string_view kQuestionKey = "kRW;P,>&%T!*807mv";
 
 ContainerCipher CipherOf(std::string_view text) {
@@ -79,7 +79,7 @@ bool CheckPassword(const TPasswordHeader& header, std::string_view password,
   key.assign(header.Key.begin(), header.Key.end());
   CipherOf(password).Decode(key);
   const bool right = CheckCRC(key, kCrc16, header.KeyCRC);
-  key.push_back(0);  // the page ciphers have always been made from 33 bytes
+  key.push_back(0);  // the page ciphers have always used 33 bytes
   return right;
 }
 

@@ -1,5 +1,6 @@
-// The header that guards a container or an entry: its random data key, enciphered under the
-// password, and a control question whose answer gives the password back.
+// The header that protects a container or an entry. It contains a random data key, which is
+// enciphered with the password, and optionally a control question with whose answer the password
+// can be recovered.
 #pragma once
 
 #include <array>
@@ -11,7 +12,7 @@
 
 namespace orv {
 
-// As stored in the container's header page and in every directory entry.
+// The header as it is stored in the first page of a container and in each directory entry.
 struct TPasswordHeader {
   std::array<uint8_t, 32> Key{};
   std::array<uint8_t, 32> Pass{};
@@ -24,36 +25,38 @@ static_assert(sizeof(TPasswordHeader) == 172);
 inline constexpr size_t kMostPasswordLength = 32;
 inline constexpr size_t kMostQuestionLength = 100;
 
-// Texts are taken as the bytes they are. A question without an answer, and an answer without a
-// question, are dropped. Throws std::runtime_error for a text that is too long, ECipherException
-// for an empty password; `header` is unchanged then.
+// Creates a header with a new data key. Texts are processed as bytes without any conversion. A
+// question without an answer and an answer without a question are ignored. Throws
+// std::runtime_error if a text is too long, and ECipherException if the password is empty. `header`
+// remains unchanged in these cases.
 void CreatePasswordHeader(TPasswordHeader& header, std::string_view password,
                           std::string_view question, std::string_view answer);
 
-// Creates the header around an existing data key, so that pages under that key need not be
-// rewritten. Takes the key as CheckPassword gives it.
+// Creates a header for an existing data key, as returned by CheckPassword. So the pages with this
+// key need not be rewritten.
 void CreatePasswordHeader(TPasswordHeader& header, std::string_view password,
                           std::string_view question, std::string_view answer,
                           std::span<const uint8_t> dataKey);
 
-// Gives the data key that pages are enciphered with, 33 bytes, even for a wrong password: it is
-// wrong then. An empty password leaves `key` alone. One wrong password in 65,536 goes unnoticed.
+// Calculates the data key of 33 bytes, with which the pages are enciphered. Returns false if the
+// password is wrong; the key is wrong, too, in that case. One in 65,536 wrong passwords is not
+// recognised. An empty password does not change `key`.
 bool CheckPassword(const TPasswordHeader& header, std::string_view password,
                    std::vector<uint8_t>& key);
 
-// Gives the password that the answer deciphers, a wrong one for a wrong answer. An empty answer
-// leaves `password` alone.
+// Recovers the password from the answer. If the answer is wrong, so is the password. An empty
+// answer does not change `password`.
 bool CheckAnswer(const TPasswordHeader& header, std::string_view answer, std::string& password);
 
 // The control question, filled up with zeros to 100 bytes. Noise when the header has no control
 // question.
 std::string DecryptQuestion(const TPasswordHeader& header);
 
-// The control question without the zeros; empty when there is none.
+// Returns the control question without the padding, or an empty text if there is none.
 std::string QuestionOf(const TPasswordHeader& header);
 
-// Fills the buffer with random bytes that are safe for keys. Throws std::system_error when the
-// system has none.
+// Fills the buffer with random bytes that are secure enough for keys. Throws std::system_error if
+// the system cannot provide any.
 void GenerateRandomBuffer(std::span<uint8_t> buffer);
 
 }  // namespace orv

@@ -74,8 +74,8 @@ void Decompress(std::span<const uint8_t> stored, std::vector<uint8_t>& output, L
   }
 }
 
-// Damaged data and exhausted memory are answered, not thrown. What `output` holds from the last
-// block is left to be written over: clearing it would only have it filled with zeros again.
+// Runs a codec. For damaged data and exhausted memory it returns false instead of throwing.
+// `output` is not cleared first, because resizing it would then fill it with zeros again.
 template <typename F>
 bool Run(bool hasWork, std::vector<uint8_t>& output, F codec) {
   try {

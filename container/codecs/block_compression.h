@@ -8,7 +8,8 @@
 
 namespace orv {
 
-// As stored in the header of an entry's stream. A value without a codec may be stored there too.
+// The compression levels as they are stored in the header of an entry's stream. Other values may be
+// stored there, too.
 enum class TSFSCompressionLevel1 : uint8_t {
   sfsNone,
   zlibFastest,
@@ -25,11 +26,11 @@ enum class TSFSCompressionLevel1 : uint8_t {
   ppmiMax,
 };
 
-// Stands before the bytes of every stored block.
+// The header of each stored block.
 struct TSFSHeader {
-  uint32_t packedSize = 0;  // stored bytes that follow
+  uint32_t packedSize = 0;  // size of the stored bytes behind the header
   uint32_t trueSize = 0;    // plain bytes of the block
-  uint32_t Crc32 = 0;       // CRC-16/ARC of the plain bytes, in spite of its name
+  uint32_t Crc32 = 0;       // contains the CRC-16/ARC of the plain bytes, in spite of its name
   uint32_t nextHeaderNo = 0;
 };
 static_assert(sizeof(TSFSHeader) == 16);
@@ -39,17 +40,17 @@ inline constexpr int kLargestBlockSize = 1'572'864;
 // The plain size of every block of an entry but its last.
 int SFSInternalGetBlockSize(TSFSCompressionLevel1 level);
 
-// Both operations are safe to call from any thread, throw nothing and leave `output` empty when
-// they answer false. A caller that goes through many blocks keeps one `output` for all of them.
+// Both functions are thread-safe and do not throw exceptions. If they return false, `output` is
+// empty. A caller that processes many blocks should reuse the same `output`.
 
 // Compresses a block. Of `header` it sets packedSize only. Returns false for an empty block and for
 // a level without a codec.
 bool SFSInternalCompressBuffer(std::span<const uint8_t> plain, std::vector<uint8_t>& output,
                                TSFSCompressionLevel1 level, TSFSHeader& header);
 
-// Expands a block. `plainSize` comes in as the size that the block should have and goes out as the
-// size that it has: comparing them, and the block's check sum, is left to the caller. The output
-// may grow beyond what is expected, but not beyond the largest block.
+// Decompresses a block. `plainSize` is the expected size, and is set to the actual one. The caller
+// has to compare these, and to check the block's check sum. The output may become larger than
+// expected, but not larger than the maximum size of a block.
 bool SFSInternalDecompressBuffer(std::span<const uint8_t> stored, std::vector<uint8_t>& output,
                                  TSFSCompressionLevel1 level, uint32_t& plainSize);
 

@@ -27,7 +27,8 @@ void BZCompressBuf(std::span<const uint8_t> input, std::vector<uint8_t>& output,
   bz_stream stream{};
   Check<EBZCompressionError>(BZ2_bzCompressInit(&stream, blockSize, 0, 0));
   const base::ScopeGuard end([&] { BZ2_bzCompressEnd(&stream); });
-  output.resize(input.size() + input.size() / 100 + 600);  // the library's own upper bound
+  // The upper bound that the library's manual states.
+  output.resize(input.size() + input.size() / 100 + 600);
   SetInput(stream, input);
   stream.next_out = reinterpret_cast<char*>(output.data());
   stream.avail_out = static_cast<unsigned>(output.size());
@@ -48,7 +49,7 @@ void BZDecompressBuf(std::span<const uint8_t> input, std::vector<uint8_t>& outpu
     stream.next_out = reinterpret_cast<char*>(room.data());
     stream.avail_out = static_cast<unsigned>(room.size());
     code = Check<EBZDecompressionError>(BZ2_bzDecompress(&stream));
-    // The library does not say that it waits for input that will never come.
+    // The library reports no error when the input is incomplete.
     if (code != BZ_STREAM_END && stream.avail_out > 0)
       Check<EBZDecompressionError>(BZ_UNEXPECTED_EOF);
     result.Produced(room.size() - stream.avail_out);

@@ -11,14 +11,16 @@ namespace orv {
 
 class GrowingOutput {
  public:
-  // Starts with room for what is `expected`, which may be a lie, and never holds more than `most`.
+  // `expected` is the initial size. It comes from the file, so it may be wrong. The output never
+  // becomes larger than `most`.
   GrowingOutput(std::vector<uint8_t>& bytes, size_t expected, size_t most)
       : FBytes(bytes), FMost(most) {
     constexpr size_t kLeast = 256;
     FBytes.resize(std::min(std::max(expected, kLeast), most));
   }
 
-  // The room behind what has been produced. Throws std::bad_alloc when there may be no more.
+  // Returns the free space behind the output. Throws std::bad_alloc if the output would become too
+  // large.
   std::span<uint8_t> Room() {
     if (FUsed == FBytes.size()) {
       if (FUsed >= FMost) throw std::bad_alloc();

@@ -10,7 +10,7 @@
 namespace orv {
 namespace {
 
-// Two bytes before the coded data.
+// The parameters are two bytes in front of the encoded data.
 struct Parameters {
   unsigned Order;
   unsigned MegaBytes;

@@ -55,7 +55,7 @@ void ZLIBDecompressBuf(std::span<const uint8_t> input, std::vector<uint8_t>& out
       stream.next_out = room.data();
       stream.avail_out = static_cast<uInt>(room.size());
       code = DCheck(inflate(&stream, Z_NO_FLUSH));
-      // Nobody has a dictionary to give, and asking again would never end.
+      // There are no dictionaries, and without this error the loop would never end.
       if (code == Z_NEED_DICT) DCheck(Z_DATA_ERROR);
       result.Produced(room.size() - stream.avail_out);
     }

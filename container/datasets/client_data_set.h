@@ -1,4 +1,4 @@
-// A dataset whose records the program keeps in memory: made by itself, or those of another dataset.
+// A dataset whose records are kept in memory. They are either its own, or those of another dataset.
 #pragma once
 
 #include "container/datasets/data_set.h"
@@ -10,8 +10,8 @@ class ZELCORE02_EXPORT TClientDataSet : public TDataSet {
   // Opens with these fields and no records.
   void CreateDataSet(std::vector<TFieldDef> fields);
 
-  // Opens with the records of an open dataset. Each sees at once what the other changes, but moves
-  // and filters on its own.
+  // Opens this dataset with the records of another open dataset. Changes in one of them are
+  // immediately visible in the other one, but each has its own position and filter.
   void CloneCursor(const TDataSet& source);
 
  protected:

@@ -12,10 +12,10 @@ namespace {
 
 using namespace std::string_view_literals;
 
-// The bits of "RowState" that mark what the change log keeps of replaced and deleted records.
+// The bits of "RowState" for replaced and deleted records, which remain in the change log.
 constexpr int kFormerRecord = 1 | 2;
 
-// Integers get their own type. Values of all other types stay the text that they are stored as.
+// Returns the type of a field. Integers have their own type; all other values remain text.
 QMetaType TypeOf(std::string_view fieldType) {
   if (fieldType == "i1" || fieldType == "i2" || fieldType == "i4")
     return QMetaType::fromType<int>();
@@ -23,7 +23,8 @@ QMetaType TypeOf(std::string_view fieldType) {
   return QMetaType::fromType<QString>();
 }
 
-// Fields of 8 bits are written byte by byte as character references, in the system code page.
+// Decodes fields of 8-bit characters. Each byte is written as a character reference and belongs to
+// the system code page.
 QString FromAnsiReferences(QString text) {
   for (QChar& c : text) {
     if (c.unicode() >= 0x80 && c.unicode() < 0xA0)
@@ -34,7 +35,7 @@ QString FromAnsiReferences(QString text) {
 
 void ParseXML(pugi::xml_document& document, const QByteArray& bytes) {
   constexpr unsigned kKeepLineEnds = pugi::parse_escapes;
-  // Without a declared encoding, the other bytes are in that code page too.
+  // Without a declared encoding, the remaining bytes belong to the system code page, too.
   const pugi::xml_encoding encoding = bytes.isValidUtf8()    ? pugi::encoding_utf8
                                       : bytes.contains('\0') ? pugi::encoding_auto
                                                              : pugi::encoding_latin1;

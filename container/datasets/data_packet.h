@@ -7,7 +7,8 @@
 
 namespace orv {
 
-// A table that keeps what the packet says of its fields, so that it writes them back as they were.
+// A table that stores the packet's description of its fields, so that it can be written back
+// unchanged.
 class TDataPacket : public TRecordTable {
  public:
   // Throws EDataSetError when the bytes are no data packet. A change log is applied and dropped,
@@ -17,7 +18,7 @@ class TDataPacket : public TRecordTable {
   std::string ToXML() const;
 
   struct TStoredField {
-    std::string AttributeName;  // under which the records hold it
+    std::string AttributeName;  // the name of the attribute in the records
     std::vector<std::pair<std::string, std::string>> Description;
     bool IsAnsi = false;
   };

@@ -10,7 +10,7 @@
 namespace orv {
 namespace {
 
-// A value that is no list is that of the first field.
+// Converts to a list. A single value stands for the first field.
 QVariantList AsList(const QVariant& values) {
   return values.typeId() == QMetaType::QVariantList ? values.toList() : QVariantList{values};
 }
@@ -70,7 +70,7 @@ void TDataSet::Refresh() {
   EnableControls();
 }
 
-// Without an open dataset there are no fields, so whoever names one is told that it is missing.
+// Without an open dataset there are no fields, so the error must say that the dataset is closed.
 std::optional<size_t> TDataSet::FindFieldIndex(const QString& name) const {
   if (!FTable) return std::nullopt;
   const std::vector<TFieldDef>& fields = FTable->Fields();
@@ -118,7 +118,7 @@ int TDataSet::RecordCount() const {
   return FView ? static_cast<int>(FView->Count()) : 0;
 }
 
-// Where the current record is gone or hidden, the next one takes its place.
+// When the current record was deleted or hidden, the next one takes its place.
 size_t TDataSet::Row() const {
   return std::min(FView->RowOf(FCurrent), FView->Count() - 1);
 }
@@ -154,7 +154,7 @@ void TDataSet::MoveTo(TRecordId record, bool bof, bool eof) {
   try {
     Notify(TDataEvent::DataSetScrolled);
   } catch (...) {
-    // Every BeforeScroll is followed by an AfterScroll, also when a control throws.
+    // AfterScroll must follow every BeforeScroll, even when a control throws an exception.
     Fire(AfterScroll);
     throw;
   }
@@ -219,7 +219,7 @@ TRecordView::TAlternatives TDataSet::FilterAlternatives(const QString& filter) c
       const size_t field = FieldIndexes(term.FieldName).front();
       const TFieldDef& definition = FTable->Fields()[field];
       QVariant value = term.Value;
-      // 2.50 is meant to find 2.5.
+      // 2.50 must find 2.5, so numbers are compared by their value.
       const bool isReal = definition.Type == QMetaType::fromType<double>();
       const QString text =
           isReal && value.convert(QMetaType::fromType<double>()) ? value.toString() : term.Value;
@@ -268,8 +268,8 @@ void TDataSet::EnableControls() {
   if (FDisableCount == 0 || --FDisableCount > 0) return;
   const TSet<TDataEvent> missed = std::exchange(FMissed, {});
   if (missed.Contains(TDataEvent::StateChanged)) Notify(TDataEvent::StateChanged);
-  // Each of these events makes controls reread all that the later ones report, so one of them is
-  // enough.
+  // The missed events are sorted by their effect. The strongest one makes controls read everything
+  // again, so the others can be left out.
   if (missed.Contains(TDataEvent::ActiveChanged))
     Notify(TDataEvent::ActiveChanged);
   else if (!(missed * TSet{TDataEvent::DataSetChanged, TDataEvent::RecordChanged}).IsEmpty())

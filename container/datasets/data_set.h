@@ -41,20 +41,21 @@ class ZELCORE02_EXPORT TDataSet {
 
   void Open();
   void Close();
-  // Gets the records anew and stays at the same place.
+  // Reads the records again, and stays at the same one.
   void Refresh();
   bool Active() const { return FState != TDataSetState::Inactive; }
   TDataSetState State() const { return FState; }
 
-  // The fields; none while the dataset is closed. Each opening makes new TField objects.
+  // Returns the fields. There are none while the dataset is closed. Each time it is opened, new
+  // TField objects are created.
   std::span<TField> Fields() { return FFields; }
   TField* FindField(const QString& name);
   TField& FieldByName(const QString& name);
   QVariant FieldValues(const QString& names) const;
   void SetFieldValues(const QString& names, const QVariant& values);
 
-  // Bof and Eof hold after First and Last, and after a move that would leave the records. The
-  // cursor then stays on the first or last one.
+  // Bof and Eof return true after First and Last, and after an attempt to move beyond the first or
+  // last record. The cursor remains on that record.
   void First();
   void Last();
   void Next() { MoveBy(1); }
@@ -73,22 +74,23 @@ class ZELCORE02_EXPORT TDataSet {
   bool BookmarkValid(TRecordId bookmark) const;
   void GotoBookmark(TRecordId bookmark);
 
-  // Moves to the first record with these values, compared as text; stays when there is none.
+  // Moves to the first record with these values, which are compared as texts. If there is none, the
+  // position does not change.
   bool Locate(const QString& names, const QVariant& values,
               Qt::CaseSensitivity caseSensitivity = Qt::CaseSensitive);
   // The values of other fields in the first record that Locate would find, without moving there.
   std::optional<QVariant> Lookup(const QString& names, const QVariant& values,
                                  const QString& resultNames) const;
 
-  // The text of the filter, whose syntax filter_text.h explains. It hides records only while
+  // The text of the filter. Its syntax is described in filter_text.h. Records are only hidden while
   // Filtered() is true.
   const QString& Filter() const { return FFilter; }
   void SetFilter(const QString& value);
   bool Filtered() const { return FFiltered; }
   void SetFiltered(bool value);
 
-  // A move to another record posts the changes, or drops an edit that changed nothing. What
-  // AfterInsert fills in is no change yet.
+  // Moving to another record posts the changes, or ends an edit without any changes. Values that
+  // AfterInsert has set do not count as changes.
   void Edit();
   void Append();
   void Post();
@@ -97,8 +99,8 @@ class ZELCORE02_EXPORT TDataSet {
   bool ReadOnly() const;
   void SetReadOnly(bool value) { FReadOnly = value; }
 
-  // While they are disabled, data controls get no events. EnableControls sends those that they
-  // missed.
+  // While the controls are disabled, they receive no events. EnableControls sends those that they
+  // have missed.
   void DisableControls() { ++FDisableCount; }
   void EnableControls();
   bool ControlsDisabled() const { return FDisableCount > 0; }

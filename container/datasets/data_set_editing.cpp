@@ -77,7 +77,7 @@ void TDataSet::Cancel() {
   const TRecordValues edited = std::exchange(FEdited, {});
   SetState(TDataSetState::Browse);
   if (inserted) return Notify(TDataEvent::DataSetChanged);
-  // The old values are back, and whoever showed the new ones has to hear it.
+  // The fields have their old values again, so controls that show new ones must be notified.
   for (TField& field : FFields)
     if (field.Value() != edited[field.Index()]) Notify(TDataEvent::RecordChanged, &field);
 }

@@ -41,18 +41,18 @@ class ZELCORE02_EXPORT TDataLink {
   TDataSource* DataSource() const { return FDataSource; }
   void SetDataSource(TDataSource* value);
   TDataSet* DataSet() const;
-  // Whether there is an open dataset.
+  // Returns whether there is an open dataset.
   bool Active() const;
 
  protected:
   // The dataset was opened, closed or replaced by another one.
   virtual void ActiveChanged() {}
-  // The fields are new or gone: whoever kept one looks it up again. Comes even while the dataset's
-  // controls are disabled.
+  // The fields were created again or removed, so pointers to them are invalid. This is called even
+  // while the dataset's controls are disabled.
   virtual void LayoutChanged() {}
   // Records came, went or were posted.
   virtual void DataSetChanged() { RecordChanged(nullptr); }
-  // Another record is the current one.
+  // Another record has become the current one.
   virtual void DataSetScrolled() { DataSetChanged(); }
   // A value of the current record changed; any of them without a field.
   virtual void RecordChanged(TField*) {}
@@ -88,7 +88,8 @@ class ZELCORE02_EXPORT TDataSource {
 
   TDataSet* FDataSet = nullptr;
   base::ObserverList<TDataLink> FLinks;
-  base::ObserverList<TDataLink> FVisualLinks;  // notified last, when the others have the record
+  // Notified last, after the others have received the record.
+  base::ObserverList<TDataLink> FVisualLinks;
 };
 
 }  // namespace orv

@@ -1,4 +1,5 @@
-// What datasets throw: a field that is not there, a value that does not fit, a refusing database.
+// The exceptions of datasets, such as those for a missing field, an invalid value or a database
+// error.
 #pragma once
 
 #include "common/errors.h"

@@ -1,4 +1,4 @@
-// A field of an open dataset. It gives the value in the current record.
+// A field of an open dataset, with its value in the current record.
 #pragma once
 
 #include <QMetaType>
@@ -18,14 +18,14 @@ class ZELCORE02_EXPORT TField {
   TDataSet& DataSet() const { return *FDataSet; }
   size_t Index() const { return FIndex; }
   const QString& Name() const;
-  // The declared type. A database may hand out values of another type.
+  // Returns the declared type. The values from a database may have another type.
   QMetaType DataType() const;
-  // How the texts of the field compare when they stand for numbers or dates, else null.
+  // Returns how to compare the texts of the field if they contain numbers or dates, or else null.
   const TTextOrder* TextOrder() const;
 
   QVariant Value() const;
   QString AsString() const { return Value().toString(); }
-  // Takes what can be converted to the field's type, while the record is being edited.
+  // Sets the value while the record is being edited. It is converted to the field's type.
   void SetValue(const QVariant& value);
 
  private:

@@ -24,7 +24,7 @@ TComparison ComparisonOf(const QString& sign) {
   return found == std::end(kSigns) ? Like : found->second;
 }
 
-// Users write 19,99 and 24.12.31 without quotes.
+// Returns whether the character may be part of a value without quotes, such as 19,99 or 24.12.31.
 bool CanBePlain(QChar character) {
   return !character.isSpace() && !QStringView(u"()[]'=<>").contains(character);
 }
@@ -48,7 +48,7 @@ class TFilterReader {
     return alternatives;
   }
 
-  // (A OR B) AND (C OR D) has four alternatives.
+  // Combines conditions joined by AND. For example, (A OR B) AND (C OR D) has four alternatives.
   TFilterAlternatives ReadJoined() {
     constexpr size_t kMostAlternatives = 1000;
     TFilterAlternatives alternatives = ReadOperand();

@@ -18,12 +18,12 @@ struct TFilterTerm {
   bool operator==(const TFilterTerm&) const = default;
 };
 
-// A record needs to meet all terms of one alternative. An empty text has none and lets all pass.
-// Throws EDataSetError when the text has another form.
+// A record must meet all terms of one alternative. An empty text has no alternatives, and accepts
+// all records. Throws EDataSetError if the syntax is wrong.
 using TFilterAlternatives = std::vector<std::vector<TFilterTerm>>;
 ZELCORE02_EXPORT TFilterAlternatives ParseFilter(const QString& text);
 
-// The value as it may stand in a filter, whatever it holds.
+// Returns the value in a form that is valid in a filter text.
 ZELCORE02_EXPORT QString FilterValue(const QString& value);
 
 }  // namespace orv

@@ -1,4 +1,4 @@
-// A client dataset whose records come from a data-packet file, and go back there.
+// A client dataset that reads its records from a data-packet file, and writes them back to it.
 #pragma once
 
 #include <filesystem>
@@ -14,7 +14,8 @@ class ZELCORE02_EXPORT TPacketDataSet : public TClientDataSet {
   // Open throws when the file cannot be read or is no data packet.
   explicit TPacketDataSet(std::filesystem::path file) : FFile(std::move(file)) {}
 
-  // Writes what has been posted, if that is anything. When it throws, the file is as it was.
+  // Writes the posted changes, if there are any. If an exception is thrown, the file remains
+  // unchanged.
   void SaveToFile();
 
  protected:

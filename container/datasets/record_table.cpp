@@ -17,7 +17,7 @@ double NumberOf(const QVariant& value, bool* isNumber) {
   return text.toDouble(isNumber);
 }
 
-// Compares numbers by their value, also in a column of texts.
+// Compares the value with a text. Numbers are compared by their value, even in a text column.
 std::partial_ordering Compare(const QVariant& value, const QString& text) {
   if (value.isNull()) return std::partial_ordering::unordered;
   bool isNumber = false;
@@ -77,7 +77,7 @@ QString TRecordTable::TIndexKind::Key(const QString& text) const {
 }
 
 size_t TRecordTable::IndexOf(TRecordId id) const {
-  // Until a record is deleted, the ids count the places from 1.
+  // While no record was deleted, the ids are the positions, counted from 1.
   if (id > 0 && id <= std::ssize(FRecords) && FRecords[id - 1].Id == id) return id - 1;
   return std::ranges::lower_bound(FRecords, id, {}, &TRecord::Id) - FRecords.begin();
 }
@@ -100,7 +100,8 @@ const std::vector<TRecordId>& TRecordTable::WithText(const TFieldCondition& cond
 }
 
 std::vector<TRecordId> TRecordTable::Matching(std::span<const TFieldCondition> conditions) const {
-  // The condition with the fewest records, which then need no check against it.
+  // Uses the index of the condition with the fewest matching records. These need no further check
+  // of that condition.
   const TFieldCondition* best = nullptr;
   const std::vector<TRecordId>* candidates = nullptr;
   for (const TFieldCondition& condition : conditions) {

@@ -1,4 +1,4 @@
-// The records that a dataset and its clones share, each walking them with a cursor of its own.
+// The records that a dataset shares with its clones. Each of them has its own cursor.
 #pragma once
 
 #include <QMetaType>
@@ -16,11 +16,11 @@ struct TTextOrder;
 struct TFieldDef {
   QString Name;
   QMetaType Type;
-  // How texts compare that stand for numbers or dates (see text_order.h), else null.
+  // How to compare texts that contain numbers or dates (see text_order.h), or else null.
   const TTextOrder* TextOrder = nullptr;
 };
 
-// One value for each field.
+// The values of a record, one for each field.
 using TRecordValues = std::vector<QVariant>;
 
 // Names a record for as long as its table lives. The ids ascend in the order of the records.
@@ -28,14 +28,13 @@ using TRecordId = qint64;
 
 enum class TComparison { Equal, NotEqual, Less, LessOrEqual, Greater, GreaterOrEqual, Like };
 
-// A condition that a field has to meet. Null and the empty text are the same.
+// A condition for the value of a field. Null is equal to an empty text.
 struct TFieldCondition {
   size_t Field = 0;
   QString Text;
   Qt::CaseSensitivity Case = Qt::CaseSensitive;
   TComparison Comparison = TComparison::Equal;
-  // The text order of the field, if its texts are to be compared as the numbers or dates that they
-  // stand for.
+  // The text order of the field, if its texts are to be compared as numbers or dates.
   const TTextOrder* TextOrder = nullptr;
 
   bool Holds(const TRecordValues& record) const;
@@ -52,17 +51,19 @@ class ZELCORE02_EXPORT TRecordTable {
 
   size_t Count() const { return FRecords.size(); }
   TRecordId IdAt(size_t index) const { return FRecords[index].Id; }
-  // The place of the record, or of the first one after it when it is gone.
+  // Returns the index of the record. If the record has been deleted, returns that of the first one
+  // after it.
   size_t IndexOf(TRecordId id) const;
   const TRecordValues* Find(TRecordId id) const;
-  // The records that meet all conditions. Each field that has to be equal gets an index.
+  // Returns the records that meet all conditions. An index is created for each field that is
+  // compared for equality.
   std::vector<TRecordId> Matching(std::span<const TFieldCondition> conditions) const;
 
   // Adds a record that is in the database or file already. For code that fills the table.
   TRecordId Load(TRecordValues values);
 
-  // These first change the place that the records come from, such as a database, and throw when it
-  // refuses.
+  // These functions first change the original data, such as a database, and throw an exception if
+  // that fails.
   TRecordId Insert(TRecordValues values);
   void Update(TRecordId id, TRecordValues values);
   void Delete(TRecordId id);

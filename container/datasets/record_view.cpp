@@ -21,7 +21,7 @@ std::vector<TRecordId> TRecordView::Matching() const {
   return {records.begin(), records.end()};
 }
 
-// Another cursor may have changed records meanwhile.
+// Updates the list first, because another cursor may have changed records.
 const std::vector<TRecordId>& TRecordView::Records() const {
   if (FRevision != FTable->Revision()) {
     FRecords = Matching();

@@ -1,4 +1,4 @@
-// The records of a table that a filter lets through, in their order.
+// The sorted and filtered records of a table.
 #pragma once
 
 #include <memory>
@@ -11,7 +11,8 @@ class TRecordView {
  public:
   explicit TRecordView(std::shared_ptr<const TRecordTable> table) : FTable(std::move(table)) {}
 
-  // A record needs to meet all conditions of one alternative. Without any, every record is there.
+  // A record must meet all conditions of one alternative. If there are no alternatives, all records
+  // are included.
   using TAlternatives = std::vector<std::vector<TFieldCondition>>;
   void SetAlternatives(TAlternatives alternatives);
 

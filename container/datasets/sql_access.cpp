@@ -11,7 +11,7 @@ namespace {
 
 constexpr size_t kLargestResult = size_t{1} << 30;
 
-// The rough size of a record in memory.
+// Returns the approximate size of a record in memory.
 size_t SizeOf(const TRecordValues& values) {
   size_t size = sizeof values + values.size() * sizeof(QVariant);
   for (const QVariant& value : values) {
@@ -55,10 +55,11 @@ int Execute(const QSqlDatabase& database, const QString& statement) {
 std::vector<TFieldDef> FieldsOf(const QSqlRecord& record) {
   std::vector<TFieldDef> fields;
   for (int i = 0; i < record.count(); ++i) {
-    // Integer columns of SQLite hold 64 bits, which their declared type does not tell.
+    // Integer columns of SQLite have 64 bits, although their declared type does not say so.
     const QMetaType type = record.field(i).metaType();
     const bool isInt = type == QMetaType::fromType<int>();
-    // An ODBC driver that counts bytes instead of characters adds a NUL and more to "Größe".
+    // Some ODBC drivers count bytes instead of characters, and add a NUL and other bytes to
+    // "Größe".
     const QString name = record.fieldName(i).section(QChar::Null, 0, 0);
     fields.push_back({name, isInt ? QMetaType::fromType<qlonglong>() : type});
   }

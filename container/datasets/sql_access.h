@@ -1,5 +1,5 @@
-// Runs statements on a connection of Qt Sql, and turns their answers into records. Whatever the
-// database refuses is thrown as EDataSetError with its own words.
+// Executes SQL statements on a connection of Qt SQL, and converts the results to records. Errors of
+// the database are thrown as EDataSetError with the original message.
 #pragma once
 
 #include <QSqlDatabase>

@@ -25,8 +25,8 @@ class ZELCORE02_EXPORT TSqlDataSet : public TDataSet {
   const QString& ConnectionName() const { return FConnectionName; }
   void SetConnectionName(const QString& value);
 
-  // One statement. Its records cannot be changed. Parameters keep their values where the new text
-  // has them too.
+  // The SQL statement. The records of its result are read-only. When the statement is changed,
+  // parameters with the same name keep their values.
   const QString& SqlText() const { return FSqlText; }
   void SetSqlText(const QString& value);
   const std::vector<TSqlParameter>& Parameters() const { return FParameters; }
@@ -38,7 +38,8 @@ class ZELCORE02_EXPORT TSqlDataSet : public TDataSet {
 
  protected:
   std::shared_ptr<TRecordTable> OpenTable() override;
-  // Override these for databases whose drivers tell too little about the types in a result.
+  // Override these functions for databases whose drivers do not provide enough information about
+  // the types in a result.
   virtual std::vector<TFieldDef> FieldsOfResult(const QSqlQuery& query) const;
   virtual void RefineValue(const TFieldDef& /*field*/, QVariant& /*value*/) const {}
 

@@ -8,13 +8,14 @@
 namespace orv {
 
 struct TSqlStatement {
-  // The statement without comments, and with "?" where a parameter stands.
+  // The statement without comments, in which each parameter was replaced by "?".
   QString Text;
-  // The name of the parameter that each "?" stands for.
+  // The parameter names for each "?".
   QStringList Parameters;
 };
 
-// Parameters are the words after a colon that stand outside texts, quoted names and comments.
+// Parses the parameters of a statement. A parameter is a word behind a colon, outside texts, quoted
+// names and comments.
 ZELCORE02_EXPORT TSqlStatement ParseSqlParameters(const QString& statement);
 
 }  // namespace orv

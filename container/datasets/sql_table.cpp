@@ -54,7 +54,8 @@ QString TSqlTable::WhereKeyIs(const TRecordValues& values) const {
   return ' ' + Statement(QSqlDriver::WhereStatement, key);
 }
 
-// Where the key is null, the condition says so and has no place for a value.
+// Binds the values of the primary key. For a null value the condition is "IS NULL", which has no
+// placeholder.
 void TSqlTable::BindKey(QSqlQuery& query, const TRecordValues& values) const {
   for (const int i : FKey)
     if (!values[i].isNull()) query.addBindValue(values[i]);
@@ -75,7 +76,7 @@ void TSqlTable::StoreInsert(TRecordValues& values) {
   QSqlRecord record = FRecord;
   for (int i = 0; i < record.count(); ++i) {
     record.setValue(i, values[i]);
-    // The database has defaults for what is not given.
+    // Fields without a value are left out, so that the database uses its defaults.
     record.setGenerated(i, !values[i].isNull());
   }
   QString statement = Statement(QSqlDriver::InsertStatement, record);

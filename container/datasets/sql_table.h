@@ -12,7 +12,8 @@ class TSqlTable : public TRecordTable {
  public:
   TSqlTable(const QSqlDatabase& database, const QString& name);
 
-  // Without a key no statement could tell one record from another.
+  // A table without a primary key is read-only, because a statement could not distinguish its
+  // records.
   bool ReadOnly() const override { return FKey.empty(); }
 
  protected:
@@ -30,7 +31,7 @@ class TSqlTable : public TRecordTable {
   // The name of the table, in quotes as SQL needs them.
   const QString FName;
   const QSqlRecord FRecord;
-  // The positions of the fields that make up the primary key.
+  // The indexes of the primary key's fields.
   std::vector<int> FKey;
 };
 

@@ -21,7 +21,8 @@ std::string_view Trimmed(std::string_view text) {
   return text;
 }
 
-// The number of the digits at the front, which it takes away. -1 for none, or too many.
+// Returns the number at the start of the text and removes its digits. Returns -1 when there are no
+// digits, or too many.
 int64_t TakeDigits(std::string_view& text, size_t most = kMostDigits) {
   int64_t value = 0;
   size_t count = 0;
@@ -33,15 +34,15 @@ int64_t TakeDigits(std::string_view& text, size_t most = kMostDigits) {
   return count > 0 ? value : -1;
 }
 
-// The parts of a number's text, which may have signs between its thousands.
+// The parts of a number's text, which may have separators between the thousands.
 struct TNumberText {
   std::string_view Whole;
   std::string_view Fraction;
   char GroupSign = 0;
-  char DecimalSign = 0;  // 0 when the text does not tell
+  char DecimalSign = 0;  // 0 when the text leaves this open
 };
 
-// 1.234.567
+// Returns whether `sign` separates groups of three digits, as in 1.234.567.
 bool HasGroups(std::string_view text, char sign) {
   size_t end = text.find(sign);
   if (end == 0 || end > 3 || text.front() == '0') return false;
@@ -115,21 +116,22 @@ std::optional<TTextValue> NumberIn(std::string_view text, bool hasDecimalComma) 
                     : TTextValue{.Whole = *whole, .Fraction = *fraction};
 }
 
-// The numbers of a date in the order in which they stand.
+// The numbers of a date in their written order.
 struct TDateText {
   std::array<int64_t, 3> Parts{};
   char Sign = 0;
   bool HasYearFirst = false;
   int64_t Seconds = 0;
 
-  // 1 for the month, -1 for the day, 0 when the text does not tell.
+  // Returns 1 when the month comes first, -1 when the day does, and 0 when the text leaves this
+  // open.
   int MonthFirst() const {
     if (HasYearFirst || Sign == '.' || Parts[0] > 12) return -1;
     return Parts[1] > 12 ? 1 : 0;
   }
 };
 
-// " 17:05" or "T17:05:09"
+// Returns the seconds in a time such as " 17:05" or "T17:05:09".
 std::optional<int64_t> SecondsIn(std::string_view text) {
   if (text.empty()) return 0;
   text.remove_prefix(1);
@@ -168,7 +170,7 @@ std::optional<TDateText> SplitDate(std::string_view text) {
   return date;
 }
 
-// Two digits stand for the nearest year that ends so.
+// Returns the full year. Two digits stand for the nearest year that ends with them.
 int64_t YearOf(int64_t year) {
   static const int64_t thisYear = QDate::currentDate().year();
   return year > 99 ? year : year + (thisYear + 50 - year) / 100 * 100;

@@ -1,5 +1,5 @@
-// Files such as CSV know no types, so their numbers and dates are texts. These compare as what they
-// are, whatever country wrote them:
+// Compares the texts of files such as CSV, which have no types for their numbers and dates. Texts
+// that contain numbers or dates are compared by value, in the notation of any country:
 //
 //   const TTextOrder* const order = finder.Order();
 //   order->Compare("9,99", "12.50") < 0
@@ -16,7 +16,8 @@
 
 namespace orv {
 
-// How a column writes what could be read in two ways, such as "1,234" and "3/4/31".
+// The notation of a column's values, which decides between two possible meanings of texts such as
+// "1,234" and "3/4/31".
 struct TTextNotation {
   bool HasDecimalComma = false;
   bool HasMonthFirst = false;
@@ -27,24 +28,24 @@ struct TTextValue {
   enum class TKind : uint8_t { Number, Date };
 
   TKind Kind = TKind::Number;
-  int64_t Whole = 0;     // of a date, its digits as yyyyMMdd
-  int64_t Fraction = 0;  // in units of 10^-18; of a date, the seconds
+  int64_t Whole = 0;     // the whole part; for a date, the digits yyyyMMdd
+  int64_t Fraction = 0;  // in units of 10^-18; for a date, contains the seconds
 
   auto operator<=>(const TTextValue&) const = default;
 };
 
-// The number or date that a text stands for; nothing when it is neither.
+// Returns the number or date in a text, or nothing if it contains neither.
 ZELCORE02_EXPORT std::optional<TTextValue> ValueInText(std::string_view text,
                                                        const TTextNotation& notation);
 
 struct TTextOrder {
   TTextNotation Notation;
-  // The column has texts that write one value in two ways, such as 7 and 007. Those can be two
-  // articles, so only the same text is equal.
+  // Whether the column contains different texts for the same value, such as 7 and 007. They may be
+  // two different articles, so only identical texts are equal.
   bool IsExact = false;
 
-  // For sorting. Other texts, such as "n/a", come before numbers and dates, so that "more than 5"
-  // leaves them out. The case of A to Z does not count.
+  // Compares two texts for sorting. Texts that are not values, such as "n/a", are before numbers
+  // and dates, so that "more than 5" excludes them. Letter case is ignored for A to Z.
   ZELCORE02_EXPORT int Compare(std::string_view a, std::string_view b) const;
   // For filters. A number is neither less nor more than a text that is none. `textCase` is for two
   // texts of which neither is a number or a date.
@@ -55,20 +56,20 @@ struct TTextOrder {
 // All text orders that a column can have. They live as long as the program.
 ZELCORE02_EXPORT std::span<const TTextOrder> TextOrders();
 
-// Finds the order for a column whose texts are added one after the other.
+// Determines the order of a column from its texts, which are added one after another.
 class ZELCORE02_EXPORT TTextOrderFinder {
  public:
-  // The `usual` notation is assumed when no text tells which one the column has.
+  // The `usual` notation is used if the column's texts do not show which one they have.
   explicit TTextOrderFinder(const TTextNotation& usual) : FUsual(usual) {}
 
   void Add(std::string_view text);
-  // The order of the column; null when none of its texts is a number or a date.
+  // Returns the order of the column, or null if none of its texts is a number or a date.
   const TTextOrder* Order() const;
 
  private:
   TTextNotation FUsual;
   int FDecimalCommas = 0;  // decimal commas less decimal points
-  int FMonthsFirst = 0;    // dates with the month first less those with the day first
+  int FMonthsFirst = 0;    // number of dates with the month first, minus those with the day first
   bool FIsExact = false;
   // The hash of the text that each value had first.
   QHash<std::pair<qint64, qint64>, size_t> FWritten;

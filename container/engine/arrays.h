@@ -15,7 +15,7 @@ using TIntegerArray = std::vector<int32_t>;
 template <typename T>
 class TSortedPtrArray {
  public:
-  // Numbers that nobody chooses run 0, 1, 2, ... and are never given out twice.
+  // Returns the next automatic key: 0, 1, 2 and so on. No key is returned twice.
   int32_t GetNextKeyValue() { return FNextKey++; }
 
   T* Find(int32_t key) const {

@@ -1,4 +1,4 @@
-// One entry of the directory, a file or a folder, as it is stored.
+// An entry of the directory, which is a file or a folder, as it is stored.
 #pragma once
 
 #include <cstdint>
@@ -10,7 +10,7 @@
 
 namespace orv {
 
-// Element numbers that stand for no element.
+// Numbers that do not refer to an element.
 inline constexpr int32_t kRootFolder = -1;
 inline constexpr int32_t kInvalidPath = -2;
 inline constexpr int32_t kNotFound = -3;
@@ -23,7 +23,7 @@ inline constexpr uint32_t faVolumeID = 8;
 inline constexpr uint32_t faDirectory = 16;
 inline constexpr uint32_t faArchive = 32;
 inline constexpr uint32_t faAnyFile = 511;
-// Whatever has one of these is listed only when it is asked for.
+// Entries with one of these attributes are only listed on request.
 inline constexpr uint32_t kOnlyWhenAsked = faHidden | faSysFile | faVolumeID | faDirectory;
 
 // A 64-bit number that is stored at any multiple of four.
@@ -40,7 +40,7 @@ class TStoredInt64 {
   alignas(4) uint8_t FBytes[8];
 };
 
-// Times are counted in 100 ns since 1601, in UTC.
+// Times are counted in 100 ns since 1601 in UTC.
 struct TDirectoryElement {
   int32_t FirstMapPageNo = -1;  // -1: no pages
   TStoredInt64 FileSize;
@@ -53,7 +53,7 @@ struct TDirectoryElement {
   TPasswordHeader PasswordHeader;
   uint8_t IsFolder = 0;
   uint8_t IsDeleted = 0;
-  uint8_t EncMethod = 0;  // 1: a password and a data key of its own
+  uint8_t EncMethod = 0;  // 1 if the entry has its own password and data key
   uint8_t Reserved1 = 0;
   char FileName[260] = {};  // in Windows-1252
   uint8_t Reserved2[28] = {};

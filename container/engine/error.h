@@ -35,7 +35,7 @@ enum TSFSError : int32_t {
   kPageNotRead = -19,
 };
 
-// Puts the name in double quotes and doubles those inside it.
+// Returns the name in double quotes. Double quotes within the name are doubled.
 inline std::string Quoted(const std::string& name) {
   std::string quoted = "\"";
   for (const char c : name) quoted.append(c == '"' ? 2 : 1, c);

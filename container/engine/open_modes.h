@@ -1,4 +1,4 @@
-// How containers and entries are opened.
+// The modes for opening containers and entries.
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,4 @@
-// Reads and writes of the system that go on after interruptions and short transfers.
+// Reads or writes a number of bytes, and continues after interruptions and partial transfers.
 #pragma once
 
 #include <cerrno>
@@ -6,8 +6,8 @@
 
 namespace orv {
 
-// `move` takes what is done and what is left, and answers as read and write do. Ends when nothing
-// moves any more; answers the number of bytes moved.
+// Calls `move` with the numbers of finished and remaining bytes. `move` returns the same results as
+// read() and write(). Ends when no more bytes are transferred, and returns their total number.
 template <typename F>
 int64_t MoveAll(int64_t count, F move) {
   int64_t done = 0;

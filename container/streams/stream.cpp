@@ -41,7 +41,7 @@ int64_t TStream::CopyFrom(TStream& source, int64_t count) {
 }
 
 std::string TStream::ReadAll() {
-  // A damaged stream may claim any size. Reserved memory costs nothing until the bytes arrive.
+  // A damaged stream may state any size. Reserving memory costs nothing until it is used.
   constexpr int64_t kMostReserved = 1 << 29;
   constexpr int64_t kChunk = 1 << 19;
   std::string bytes;

@@ -23,11 +23,11 @@ class ZELCORE02_EXPORT TStream {
   TStream& operator=(const TStream&) = delete;
   virtual ~TStream();
 
-  // Both answer the number of bytes moved, which is short only at the end of what there is room
-  // for.
+  // Both functions return the number of transferred bytes. It is only smaller than `count` at the
+  // end of the available space.
   virtual int64_t Read(void* buffer, int64_t count) = 0;
   virtual int64_t Write(const void* buffer, int64_t count) = 0;
-  // Answers the new position, which may lie beyond the end.
+  // Returns the new position, which may be beyond the end.
   virtual int64_t Seek(int64_t offset, TSeekOrigin origin) = 0;
   virtual void SetSize(int64_t newSize) = 0;
   virtual int64_t Size();
@@ -35,12 +35,13 @@ class ZELCORE02_EXPORT TStream {
   int64_t Position() { return Seek(0, TSeekOrigin::Current); }
   void SetPosition(int64_t position) { Seek(position, TSeekOrigin::Beginning); }
 
-  // Move exactly `count` bytes or throw EStreamError.
+  // Transfer exactly `count` bytes, or throw EStreamError.
   void ReadBuffer(void* buffer, int64_t count);
   void WriteBuffer(const void* buffer, int64_t count);
 
-  // Copies `count` bytes from the source's position to this one's; 0 copies the whole source.
-  // Throws EStreamError when the source ends early or a byte cannot be stored.
+  // Copies `count` bytes from the current position of the source to that of this stream. 0 copies
+  // the whole source. Throws EStreamError if the source is too short, or if a byte cannot be
+  // stored.
   int64_t CopyFrom(TStream& source, int64_t count = 0);
 
   // Everything from the start to the end.

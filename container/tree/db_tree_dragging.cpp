@@ -1,4 +1,4 @@
-// Gives records another parent when their nodes are dragged there.
+// Gives records another parent when their nodes are dragged to it.
 #include <QDropEvent>
 
 #include "base/scope_guard.h"
@@ -26,7 +26,8 @@ void TDTDBTreeView::dropEvent(QDropEvent* event) {
   if (event->source() == this) {
     ShowFailure([&] { DoDragDrop(itemAt(event->position().toPoint()), dropIndicatorPosition()); });
   }
-  // Any other action would make the view remove the dragged nodes, as if they had left it.
+  // With any other action, the view would remove the dragged nodes as if they had moved to another
+  // program.
   event->setDropAction(Qt::IgnoreAction);
   event->accept();
   stopAutoScroll();
@@ -46,12 +47,13 @@ void TDTDBTreeView::DoDragDrop(QTreeWidgetItem* target, DropIndicatorPosition po
 
   const TInternalOperation operation(*this);
   QTreeWidgetItem* const focused = currentItem();
-  // The children that are there already have to be made before their records gain siblings.
+  // The existing children must be created before their records get new siblings.
   if (onto) ExpandNode(parent);
   const TDTNodeItem* const item = GetListNode(parent);
   const QString key = item ? item->Key : FDBTreeFields.ParentOfRootValue;
   QTreeWidgetItem* neighbour = onto ? nullptr : target;
-  // Also when a record is refused: the dataset may not stay at another one than the tree shows.
+  // This must happen even when a record is refused, so that the dataset stays at the record that
+  // the tree shows.
   const base::ScopeGuard follow([&] {
     SelectNode(focused);
     for (QTreeWidgetItem* const node : nodes) node->setSelected(true);

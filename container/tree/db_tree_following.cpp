@@ -31,7 +31,8 @@ bool TDTDBTreeView::DataAvailable() const {
          ValidFieldName(FDBTreeFields.ListFieldName);
 }
 
-// A dataset that is closed while the tree moves it leaves the nodes, but without effect.
+// Returns whether the tree follows its dataset. If the dataset was closed while the tree was moving
+// it, the nodes remain but do nothing.
 bool TDTDBTreeView::Following() const {
   return FCloneDataSet && FDataLink->Active();
 }
@@ -49,8 +50,8 @@ void TDTDBTreeView::ActiveChanged() {
   DataLinkDataSetScrolled();
 }
 
-// Whether more than one record came or went since the last call: by a filter, or by changes that
-// were made while the controls were disabled.
+// Returns whether more than one record was added or removed since the last call, by a filter or
+// while the controls were disabled.
 bool TDTDBTreeView::ManyRecordsChanged() {
   const QString filter = SourceFilter();
   const int count = DataSet()->RecordCount();
@@ -62,17 +63,18 @@ QTreeWidgetItem* TDTDBTreeView::NodeAbove(const QTreeWidgetItem* node) const {
   return node->parent() ? node->parent() : invisibleRootItem();
 }
 
-// The node of the dataset's current record.
+// Returns the node of the dataset's current record.
 QTreeWidgetItem* TDTDBTreeView::CurrentNode() const {
   return Following() ? GetNodeByID(RecordKey()) : nullptr;
 }
 
-// The node under which the records with this parent lie.
+// Returns the node that contains the records with this parent.
 QTreeWidgetItem* TDTDBTreeView::ParentNode(const QString& key) const {
   return key == FDBTreeFields.ParentOfRootValue ? invisibleRootItem() : GetNodeByID(key);
 }
 
-// Makes the node by expanding its ancestors, from the nearest one that has a node.
+// Returns the node, and creates it if necessary by expanding its ancestors, starting from the
+// nearest one that exists.
 QTreeWidgetItem* TDTDBTreeView::FindNode(const QString& key) {
   TDataSet& clone = *FCloneDataSet;
   QStringList path;
@@ -82,7 +84,7 @@ QTreeWidgetItem* TDTDBTreeView::FindNode(const QString& key) {
     const bool found = LocateKey(clone, next);
     const QString parent = found ? RecordParent(&clone) : QString();
     const bool isNone = !found || (parent.isEmpty() && !ParentNode(parent));
-    // With more steps than records, the parents go round in a circle.
+    // With more steps than records, the parents form a circle.
     if (isNone || path.size() > clone.RecordCount()) {
       Information(QString::asprintf(gettext(sCanNotFindParent),
                                     qUtf8Printable(FDBTreeFields.KeyFieldName),
@@ -106,7 +108,7 @@ void TDTDBTreeView::DataLinkDataSetScrolled() {
     UpdateCloneDataSet();
     SelectNode(FindNode(RecordKey()));
   } catch (const std::exception&) {
-    // The dataset moves on, whatever the tree can show of it.
+    // The dataset must be able to move even if the tree cannot show the record.
   }
 }
 
@@ -135,7 +137,8 @@ void TDTDBTreeView::CheckRecordDeleted() {
   if (const TDTNodeItem* const nextItem = GetListNode(next)) KeyChanged(nextItem->Key);
 }
 
-// Where the new parent had no node to move to, the record gets a new node when that is found.
+// Deletes the node of a record that has got another parent. If the new parent's node exists, a new
+// node is created there.
 void TDTDBTreeView::CheckRecordMoved() {
   QTreeWidgetItem* const node = CurrentNode();
   if (!node) return;
@@ -154,7 +157,7 @@ void TDTDBTreeView::CheckRecordInserted() {
     const TInternalOperation operation(*this);
     ExpandNode(parent);
     UpdateCloneDataSet();
-    // Expanding may have made the node along with its siblings.
+    // Expanding the parent may already have created the node together with its siblings.
     SelectNode(CurrentNode() ? CurrentNode() : CreateChild(parent));
   }
   DataLinkDataSetScrolled();
@@ -194,7 +197,7 @@ void TDTDBTreeView::KeyChanged(const QString& key) {
   try {
     LocateKey(*DataSet(), key);
   } catch (const std::exception&) {
-    // The dataset stays where it is.
+    // The dataset stays at its current record.
   }
 }
 

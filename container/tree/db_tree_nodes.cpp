@@ -1,4 +1,4 @@
-// Makes the nodes of the tree from the records of the clone.
+// Creates the nodes of the tree from the records of the cloned dataset.
 #include "base/scope_guard.h"
 #include "container/datasets/filter_text.h"
 #include "container/tree/db_tree_parts.h"
@@ -16,7 +16,7 @@ void TDTDBTreeView::UpdateCloneDataSet() {
   LocateKey(*FCloneDataSet, RecordKey());
 }
 
-// The filter of the dataset, which also hides the nodes of the records that it hides.
+// Returns the filter of the dataset, so that the tree hides the same records.
 QString TDTDBTreeView::SourceFilter() const {
   return DataSet()->Filtered() ? DataSet()->Filter() : QString();
 }
@@ -84,7 +84,8 @@ void TDTDBTreeView::CreateChildren(QTreeWidgetItem* parent, const QString& key) 
   std::vector<TRecordId> records;
   for (clone.First(); !clone.Eof(); clone.Next())
     if (FUseFilter || ValidParent(key)) records.push_back(clone.Bookmark());
-  // Off again before the first child is made, which searches all records for children of its own.
+  // The filter must be off before the first child is created, because that searches all records for
+  // the child's own children.
   clone.SetFiltered(false);
 
   setUpdatesEnabled(false);

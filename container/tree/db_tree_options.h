@@ -9,9 +9,10 @@ namespace orv {
 struct TDTDBTreeFields {
   QString KeyFieldName;
   QString ParentFieldName;
-  // What the parent field holds in the records at the top; empty when it holds nothing there.
+  // The value of the parent field in records at the top level. It is empty if the field is empty
+  // there.
   QString ParentOfRootValue;
-  // The field whose text a node shows.
+  // The field with the captions of the nodes.
   QString ListFieldName;
   // A boolean field. Without it the records are searched for children.
   QString HasChildrenFieldName;
@@ -19,7 +20,7 @@ struct TDTDBTreeFields {
   bool operator==(const TDTDBTreeFields&) const = default;
 };
 
-// Places in the tree's list of images; -1 is none.
+// Indexes in the tree's list of images, or -1 for none.
 struct TDTDBTreeImages {
   int HasChildrenImageIndex = -1;
   int HasChildrenSelectedIndex = -1;

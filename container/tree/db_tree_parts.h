@@ -32,7 +32,8 @@ class TDTDBTreeView::TNode : public QTreeWidgetItem {
 
   TDTNodeItem* Item() const { return FItem; }
   void ForgetItem() { FItem = nullptr; }
-  // The record has another key now. Where another node has it, the database will refuse it.
+  // Updates the key of a record. If another node already has the new key, the database will reject
+  // it.
   void TakeKey(const QString& key);
 
   bool HasChildren() const { return childCount() > 0 || childIndicatorPolicy() == ShowIndicator; }
@@ -48,7 +49,7 @@ class TDTDBTreeView::TNode : public QTreeWidgetItem {
   TDTNodeItem* FItem;
 };
 
-// Whether the node is the ancestor or lies anywhere below it.
+// Returns whether the node is the ancestor itself or one of its descendants.
 inline bool IsWithin(const QTreeWidgetItem* node, const QTreeWidgetItem* ancestor) {
   while (node && node != ancestor) node = node->parent();
   return node != nullptr;

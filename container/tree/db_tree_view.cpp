@@ -22,7 +22,7 @@ QVariant TDTDBTreeView::TNode::data(int column, int role) const {
 void TDTDBTreeView::TNode::setData(int column, int role, const QVariant& value) {
   if (role != Qt::EditRole) return QTreeWidgetItem::setData(column, role, value);
   if (!FItem) return;
-  // Once the editor is closed: this may move the node or show a message.
+  // Writes the text after the editor was closed, because this may move the node or show a message.
   const auto write = [&tree = FTree, key = FItem->Key, column, text = value.toString()] {
     if (QTreeWidgetItem* const node = tree.GetNodeByID(key))
       tree.ShowFailure([&] { tree.DoNewText(node, column, text); });
@@ -42,7 +42,7 @@ TDTDBTreeView::TDTDBTreeView(QWidget* parent)
   setHeaderHidden(true);
   setUniformRowHeights(true);
   setDragDropMode(InternalMove);
-  // A double click is left to expand the node.
+  // A double click must not open an editor, because it expands the node.
   setEditTriggers(SelectedClicked | EditKeyPressed);
   connect(this, &QTreeWidget::currentItemChanged, this, &TDTDBTreeView::NodeChanged);
   connect(this, &QTreeWidget::itemExpanded, this,
@@ -151,7 +151,7 @@ QString TDTDBTreeView::DoGetText(QTreeWidgetItem* node, int column) const {
   return FColumns.empty() ? item->Caption : item->FieldValues.value(column).toString();
 }
 
-// The node changes along with its record, which the data link tells of.
+// The node itself changes later, when the data link reports the change of the record.
 void TDTDBTreeView::DoNewText(QTreeWidgetItem* node, int column, const QString& text) {
   if (OnNewText) return OnNewText(node, column, text);
   const TDTNodeItem* const item = GetListNode(node);

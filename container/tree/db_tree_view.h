@@ -35,7 +35,7 @@ class ZELCORE02_EXPORT TDTDBTreeView : public QTreeWidget {
 
   const TDTDBTreeFields& DBTreeFields() const { return FDBTreeFields; }
   void SetDBTreeFields(const TDTDBTreeFields& value);
-  // Without columns, a node shows its caption.
+  // Sets the columns. Without any, each node shows its caption.
   void SetColumns(std::vector<TDTDBVirtualTreeColumn> value);
   const TDTDBTreeImages& DBTreeImages() const { return FDBTreeImages; }
   void SetDBTreeImages(const TDTDBTreeImages& value);
@@ -48,7 +48,7 @@ class ZELCORE02_EXPORT TDTDBTreeView : public QTreeWidget {
   // The record of the new node is the dataset's current one.
   std::function<void(TDTDBTreeView&, QTreeWidgetItem* node, TDataSet&)> OnDBTreeCreateNode;
   std::function<void(TDataSet&, bool& hasChildren)> OnGetHasChildren;
-  // Each of these callbacks, when set, replaces the tree's own behaviour.
+  // If one of these callbacks is set, it replaces the default behaviour of the tree.
   std::function<int(QTreeWidgetItem* node, bool selected)> OnGetImageIndex;
   std::function<void(QTreeWidgetItem* node, int column, const QString& text)> OnNewText;
   std::function<bool(const QDragMoveEvent&)> OnDragOver;
@@ -56,7 +56,7 @@ class ZELCORE02_EXPORT TDTDBTreeView : public QTreeWidget {
   void Clear();
   QString NodeCaption(QTreeWidgetItem* node) const;
   TDTNodeItem* GetListNode(QTreeWidgetItem* node) const;
-  // Null as long as the node has not been made.
+  // Returns null if the node has not been created yet.
   QTreeWidgetItem* GetNodeByID(const QString& key) const { return FNodes.NodeByID(key); }
   void SelectNode(QTreeWidgetItem* node);
   void UpdateText();
@@ -75,12 +75,12 @@ class ZELCORE02_EXPORT TDTDBTreeView : public QTreeWidget {
   void GoUp();
   bool CanGoDown() { return RecordHasChildren(); }
   void GoDown();
-  // Moves to the record's first child, or else to the record that follows it in the tree.
+  // Moves to the first child of the current record, or else to the next record in the tree.
   void Next();
   bool EndOfTree() const { return FEndOfTree; }
 
  protected:
-  // Puts a second cursor over the data source's records into FCloneDataSet.
+  // Creates a second cursor for the data source's records in FCloneDataSet.
   virtual void CreateCloneDataSet() = 0;
   virtual void DestroyCloneDataSet();
   virtual void UpdateCloneDataSet();
@@ -136,15 +136,15 @@ class ZELCORE02_EXPORT TDTDBTreeView : public QTreeWidget {
   QString RecordParent(const TDataSet* dataSet = nullptr) const;
   bool LocateKey(TDataSet& dataSet, const QString& key) const;
 
-  // Nodes at the top lie below one that is not shown.
+  // Returns the parent node. Nodes at the top level have an invisible one.
   QTreeWidgetItem* NodeAbove(const QTreeWidgetItem* node) const;
   QTreeWidgetItem* CurrentNode() const;
   QTreeWidgetItem* ParentNode(const QString& key) const;
   QTreeWidgetItem* FindNode(const QString& key);
   void ExpandNode(QTreeWidgetItem* node);
   void WriteRecord(QString key, const QString& fieldNames, const QVariant& values);
-  // Runs an action that the user has started. An exception is shown to him, since Qt cannot pass it
-  // on.
+  // Executes an action of the user. An exception is displayed, because Qt's event loop cannot pass
+  // it on.
   void ShowFailure(const std::function<void()>& action);
 
   bool ShowLevel(const QString& parentKey);

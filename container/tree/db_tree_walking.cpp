@@ -1,9 +1,9 @@
-// Walks the records in the order of the tree, also where no nodes have been made.
+// Steps through the records in the order of the tree, including those without nodes.
 #include "container/tree/db_tree_parts.h"
 
 namespace orv {
 
-// Has the clone show the records with this parent. False when there are none.
+// Limits the cloned dataset to the records with this parent. Returns false when there are none.
 bool TDTDBTreeView::ShowLevel(const QString& parentKey) {
   FCloneDataSet->SetFiltered(false);
   SetCloneDataSetFilter(parentKey);
@@ -12,7 +12,7 @@ bool TDTDBTreeView::ShowLevel(const QString& parentKey) {
   return !FCloneDataSet->IsEmpty();
 }
 
-// Moves the clone from a record to its parent, and has it show the parent's siblings.
+// Moves the cloned dataset from a record to its parent, and limits it to the parent's siblings.
 bool TDTDBTreeView::CloneUp() {
   TDataSet& clone = *FCloneDataSet;
   const QString parent = RecordParent(&clone);

@@ -1,5 +1,5 @@
-// Keys of records: the text of the key field, or those of several fields joined with ";".
-// As values they are one text, or a list of them.
+// The keys of records. A key is the text of the key field, or the texts of several fields, joined
+// by ";". The value of a key is a single text or a list of texts.
 #pragma once
 
 #include <QStringList>
@@ -13,15 +13,14 @@ namespace orv {
 ZELCORE02_EXPORT QString ExtractString(const QString& values, QChar separator, qsizetype& position);
 // A separator at the end adds no empty part.
 ZELCORE02_EXPORT QStringList StringAsArray(const QString& text, QChar separator);
-// Empty parts at the beginning leave no trace.
+// Joins the parts. Empty parts at the beginning are omitted.
 ZELCORE02_EXPORT QString ArrayAsString(const QStringList& parts, QChar separator);
 
-// The key that a value or a list of values stands for. An element without a text becomes
-// sDefaultKey.
+// Converts a value or a list of values to a key. An element without a text becomes sDefaultKey.
 ZELCORE02_EXPORT QString VarArrayToKey(const QVariant& value);
 ZELCORE02_EXPORT QVariant KeyToVarArray(const QString& key);
 
-// Whether two keys are equal. An empty part matches any other.
+// Returns whether two keys are equal. An empty part is equal to any other part.
 ZELCORE02_EXPORT bool SameKeys(const QString& a, const QString& b);
 
 // Lists without elements are never equal.

@@ -1,4 +1,4 @@
-// The small boxes that trees over datasets show.
+// Message boxes of trees that show datasets.
 #pragma once
 
 #include <QString>
@@ -7,7 +7,7 @@
 
 namespace orv {
 
-// Whether the user answers Yes.
+// Returns whether the user has answered Yes.
 ZELCORE02_EXPORT bool Question(const QString& text);
 ZELCORE02_EXPORT void Information(const QString& text);
 

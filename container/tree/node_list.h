@@ -1,5 +1,4 @@
-// What a tree over a dataset knows of its records: one item for each node, found by the record's
-// key.
+// The nodes of a tree that shows a dataset. They are found by the keys of their records.
 #pragma once
 
 #include <QVariant>
@@ -18,18 +17,18 @@ struct TDTNodeItem {
   QString Caption;
   // Free for the user of the tree.
   QVariant Param;
-  // One for each column of the tree.
+  // The field values for the columns of the tree.
   QVariantList FieldValues;
 };
 
 class ZELCORE02_EXPORT TDTNodeList {
  public:
   int Count() const { return static_cast<int>(FItems.size()); }
-  // The index of the item with this key, -1 when there is none.
+  // Returns the index of the item with this key, or -1 if there is none.
   int Search(const QString& id) const;
   // Throws Ezel when there is an item with this key.
   TDTNodeItem& InsertItem(const QString& id, QTreeWidgetItem* node);
-  // Removes the item with this key and returns it; null when there is none.
+  // Removes and returns the item with this key, or returns null if there is none.
   std::unique_ptr<TDTNodeItem> DeleteItem(const QString& id);
   void Clear() { FItems.clear(); }
 

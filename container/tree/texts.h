@@ -8,7 +8,7 @@ namespace orv {
 // Formats for QString::asprintf.
 inline constexpr const char* sDuplicateListID = N_("Duplicate list Key %s");
 inline constexpr const char* sCanNotFindParent = N_("Can not find parent (%s=%s). Wrong database.");
-// Only a mistake in the code leads to this.
+// This text is only shown if there is an error in the program.
 inline constexpr char sDatasetIsNotCustomClientDataSet[] =
     "DataSource Dataset is not TCustomClientDataSet";
 inline constexpr char sDefaultKey[] = "1";

@@ -1,5 +1,5 @@
-// The editor on the layer of 10,000 shapes, with a layer manager attached. A move of the mouse
-// stands beside a full repaint, and each command beside the same one on a tenth of the shapes.
+// Measures the editor with 10,000 shapes on a layer and a layer manager attached. Each benchmark
+// has a comparable one: a full repaint for mouse moves, and a tenth of the shapes for commands.
 #include <benchmark/benchmark.h>
 
 #include <QApplication>
@@ -29,12 +29,12 @@ struct Editor {
     List.show();
     QApplication::processEvents();
   }
-  // The list catches up, and what has been marked for painting reaches the windows.
+  // Updates the layer manager and repaints everything that is marked for painting.
   void Flush() {
     QCoreApplication::processEvents();
     QCoreApplication::sendPostedEvents(nullptr, QEvent::UpdateRequest);
   }
-  // To and fro across the page.
+  // Moves the mouse back and forth across the page.
   void MoveOn() {
     const int along = std::abs(++Moves % 400 - 200);
     User.MoveTo({200 + along * 8, 300 + along * 5});
@@ -63,7 +63,7 @@ void HoverInEditor(benchmark::State& state) {
 }
 BENCHMARK(HoverInEditor)->Unit(benchmark::kMillisecond);
 
-// By its body, or by a handle.
+// Drags a shape to move it, or one of its handles to resize it.
 void DragInEditor(benchmark::State& state, TZWDeEditState gesture) {
   Editor editor;
   TZWDeShapeBase& shape = *editor.Window.GetLayer(0)->GetItem(kShapes - 1);
@@ -76,7 +76,7 @@ void DragInEditor(benchmark::State& state, TZWDeEditState gesture) {
 BENCHMARK_CAPTURE(DragInEditor, Move, TZWDeEditState::zwesMoving)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(DragInEditor, Size, TZWDeEditState::zwesSizing)->Unit(benchmark::kMillisecond);
 
-// A page near the end of the list.
+// Paints the layer manager, scrolled to near the end of its list.
 void PaintLayerManager(benchmark::State& state) {
   Editor editor(state.range());
   editor.List.SetTopPosition(static_cast<int>(state.range()) - 40);
@@ -98,7 +98,7 @@ void Paste(Editor& editor) {
   editor.Window.PasteFromClipboard();
 }
 
-// Times the command with all shapes selected, or its undo; painting is included.
+// Measures the command with all shapes selected, or its undo. Painting is included.
 void EditAll(benchmark::State& state, Command command, bool timesUndo) {
   Editor editor(state.range());
   editor.Window.SelectAll();

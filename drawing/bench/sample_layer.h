@@ -1,4 +1,4 @@
-// What the benchmarks draw: a layer of 10,000 rectangles, ellipses and lines.
+// Creates the sample for the benchmarks: a layer of 10,000 rectangles, ellipses and lines.
 #pragma once
 
 #include <random>

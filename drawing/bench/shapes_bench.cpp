@@ -1,5 +1,6 @@
-// A layer of 10,000 rectangles, ellipses and lines: loading it, beside a bare loop over the same
-// text; moving one of them; finding the one under the mouse; and what each costs in memory.
+// Measures a layer of 10,000 rectangles, ellipses and lines: loading, moving a shape, finding the
+// one under the mouse, and the memory for each shape. The yardstick for loading parses the same
+// text into plain structs.
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
@@ -54,7 +55,7 @@ void Load(benchmark::State& state) {
 }
 BENCHMARK(Load)->Unit(benchmark::kMillisecond);
 
-// What no loader can do without.
+// The yardstick for loading: the work that no loader can avoid.
 void LoadPlainStructs(benchmark::State& state) {
   struct Plain {
     std::string Class, Name, Text, PicturePath;
@@ -120,7 +121,7 @@ void MoveOne(benchmark::State& state) {
 }
 BENCHMARK(MoveOne)->Unit(benchmark::kMicrosecond);
 
-// As the surface does for an area that changed.
+// Paints a small area, as the surface does after a change.
 void PaintOne(benchmark::State& state) {
   Page page;
   QImage image(1000, 1000, QImage::Format_ARGB32_Premultiplied);

@@ -1,5 +1,5 @@
-// The surface beside a QGraphicsScene, both with the same 10,000 shapes on the whole page in a
-// window of 1000 x 1000 pixels. The scene has every advantage: its items keep finished pens and
+// Compares the surface with a QGraphicsScene. Both show the same 10,000 shapes on a whole page in a
+// window of 1000 x 1000 pixels. The scene has the advantage: its items keep finished pens and
 // brushes, and it need not save the painter's state.
 #include <benchmark/benchmark.h>
 
@@ -17,7 +17,7 @@ namespace {
 constexpr int kWindow = 1000;
 constexpr int kZoom = 49;
 
-// Draws what a shape draws, with the same calls.
+// A scene item that paints a shape with the same QPainter calls.
 class Item : public QGraphicsItem {
  public:
   explicit Item(TZWDeShapeBase& shape)
@@ -71,7 +71,7 @@ struct Surface {
     QApplication::processEvents();
   }
   TZWDeShapeBase& Shape() const { return *Window.GetLayer(0)->GetItem(kShapes / 2); }
-  // What has been marked for painting reaches the window.
+  // Repaints everything that is marked for painting.
   void Flush() { QCoreApplication::sendPostedEvents(&Window, QEvent::UpdateRequest); }
 
   TZWDeSurface Window;
@@ -170,7 +170,7 @@ void ScrollSurface(benchmark::State& state) {
 }
 BENCHMARK(ScrollSurface)->Unit(benchmark::kMillisecond);
 
-// Points all over the window, the same for both.
+// Tests points all over the window, the same ones for the surface and the scene.
 template <typename F>
 void HitEverywhere(benchmark::State& state, F hit) {
   std::mt19937 random(1);
@@ -195,7 +195,7 @@ void HitScene(benchmark::State& state) {
 }
 BENCHMARK(HitScene)->Unit(benchmark::kMicrosecond);
 
-// After every change the surface sorts its shapes anew.
+// The surface must sort its shapes again after every change.
 void HitSurfaceAfterChange(benchmark::State& state) {
   Surface surface;
   HitEverywhere(state, [&](TPointF p) {

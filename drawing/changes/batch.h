@@ -5,7 +5,7 @@
 
 namespace orv {
 
-// Counts how often a batch or lock was begun and not yet ended.
+// Counts how many times a batch or lock has begun without having ended.
 class TNesting {
  public:
   // Begin returns true for the outermost level, End when it closes that level. An End without its

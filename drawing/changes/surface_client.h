@@ -1,4 +1,4 @@
-// Follows the changes of one drawing surface, beside the surface's own events.
+// An observer of the changes of a drawing surface. It has the same events as the surface itself.
 #pragma once
 
 #include <functional>

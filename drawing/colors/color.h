@@ -54,7 +54,7 @@ inline constexpr TColor cl3DLight = SystemColor(22);
 // gives white.
 ORVDRAWENGR_EXPORT TRgb ColorToRGB(TColor color);
 
-// Gives a transparent colour for clNone.
+// Returns a transparent colour for clNone.
 ORVDRAWENGR_EXPORT QColor ToQColor(TColor color);
 ORVDRAWENGR_EXPORT TColor FromQColor(const QColor& color);
 

@@ -12,7 +12,7 @@ ORVDRAWENGR_EXPORT TColor zwdGetRealColor(TColor color);
 // Adds the absolute values of `r`, `g` and `b` to the colour's channels, or subtracts them without
 // `lighten`.
 ORVDRAWENGR_EXPORT TColor zwdBlendedColor(TColor color, int r, int g, int b, bool lighten);
-// As zwdBlendedColor, for a colour that does not refer to a system colour.
+// Like zwdBlendedColor, but for a colour that does not refer to a system colour.
 ORVDRAWENGR_EXPORT TColor zwdOffsetColor(TColor color, int r, int g, int b, bool lighten);
 // Adds `value`, clamped to -255 to 255, to every channel.
 ORVDRAWENGR_EXPORT TColor zwdBlendColor(TColor color, int value);

@@ -10,7 +10,7 @@ namespace {
 
 using enum QPalette::ColorRole;
 
-// Each is a colour of the palette, with some percent of a second one mixed in.
+// The theme's colours: each is a colour of the palette, mixed with some percent of a second one.
 constexpr struct {
   TColor Color;
   QPalette::ColorRole Role;

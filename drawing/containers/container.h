@@ -18,15 +18,17 @@ class ORVDRAWENGR_EXPORT TZWDeContainer : public TShapeOwner {
   // The children, for loops that neither insert nor remove any.
   std::span<const ShapePtr> Items() const { return FItems; }
   int IndexOf(const TZWDeShapeBase* shape) const final;
-  // Whether the shape lies in this container, at any depth.
+  // Returns whether the shape is in this container, at any depth.
   bool Exists(const TZWDeShapeBase* shape) const;
 
-  // Puts the shape in front of the other children. Returns false, and leaves the shape to the
-  // caller, when it cannot lie here: the container itself, one that holds it, or a layer.
+  // Adds the shape in front of the other children. Returns false, and leaves the shape to the
+  // caller, if this container cannot contain it: the container itself, one that contains this
+  // container, or a layer.
   bool Add(ShapePtr&& shape);
   // Moves the shape here from the container that holds it.
   bool Add(TZWDeShapeBase& shape);
-  // As Add, at `index`. Returns false too for an index outside 0 to the count.
+  // Like Add, but inserts the shape at `index`. Also returns false for an index outside 0 to the
+  // count.
   bool Insert(int index, ShapePtr&& shape);
   bool Insert(int index, TZWDeShapeBase& shape);
   ShapePtr Extract(TZWDeShapeBase& shape) final;
@@ -44,7 +46,7 @@ class ORVDRAWENGR_EXPORT TZWDeContainer : public TShapeOwner {
   TZWDeShapeBase* ShapeByID(uint32_t id) const override;
   // Finds a shape by its case-sensitive name, also in groups, but not in packs.
   TZWDeShapeBase* ShapeByName(const QString& name) const;
-  // The rearmost visible child that lies at `p`, null for none.
+  // Returns the rearmost visible child at `p`, or null if there is none.
   virtual TZWDeShapeBase* ShapeAtPos(TPointF p, float fuzz, bool editing) const;
 
   // Whether the children are a part of this shape, so that searches by name and enumerations skip

@@ -8,7 +8,7 @@
 namespace orv {
 namespace {
 
-// Gives a child its place and size when everything is scaled from `corner`.
+// Scales a child's position and size. `corner` is the point that stays in place.
 void ScaleChild(TZWDeShapeBase& item, TPointF corner, double factorX, double factorY) {
   const auto scaled = [&](TPointF p) {
     return TPointF(corner.x + (double{p.x} - corner.x) * factorX,
@@ -21,7 +21,8 @@ void ScaleChild(TZWDeShapeBase& item, TPointF corner, double factorX, double fac
     return item.SetBounds(topLeft.x, topLeft.y, static_cast<float>(r.Width() * factorX),
                           static_cast<float>(r.Height() * factorY));
   }
-  // The sides of a turned child grow by what is scaled along them, and its middle keeps its place.
+  // Scaling a rotated child changes its sides depending on their direction. Its centre is scaled
+  // like any other point.
   const double width = r.Width() * std::hypot(factorX * std::cos(angle), factorY * std::sin(angle));
   const double height =
       r.Height() * std::hypot(factorX * std::sin(angle), factorY * std::cos(angle));

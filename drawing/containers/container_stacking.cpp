@@ -1,4 +1,4 @@
-// The order of a container's children, and how it passes on what they report.
+// The order of a container's children, and how the container passes on their notifications.
 #include "drawing/containers/container.h"
 #include "drawing/shapes/shape_guards.h"
 

@@ -10,7 +10,7 @@ const TZWDeShapeClass TZWDeGroup::kClass{"TZWDeGroup",
                                          [] { return ShapePtr(MakeShape<TZWDeGroup>()); }};
 
 TPointF TZWDeGroup::TurnCenter() const {
-  constexpr float kSame = 0.01f;  // moving and sizing a group back is only this exact
+  constexpr float kSame = 0.01f;  // the precision with which a group can be moved and resized back
   const TRectF bounds = GetBounds();
   const TPointF change = bounds.BottomRight() - bounds.TopLeft() - FTurnedSize;
   return std::abs(change.x) < kSame && std::abs(change.y) < kSame ? bounds.TopLeft() + FTurnCenter

@@ -58,7 +58,7 @@ void TZWDeLayer::SetPrintingAllowed(bool value) {
   ForEachShape(*this, [](TZWDeShapeBase& shape) {
     const TZWDeContainer* const container = AsContainer(shape);
     if (!container || !container->IsPack()) return;
-    // Packs are greyed out on a layer that is not printed.
+    // Packages are grey on a layer that is not printed.
     TShapeLook& look = shape;
     look.BrushChanged();
     look.PenChanged();

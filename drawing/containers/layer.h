@@ -1,5 +1,5 @@
-// A layer: the top container of a drawing, which lies on a surface. On a label it stands for a
-// print head or marker.
+// A layer: the top container of a drawing, which is on a surface. On a label, it represents a print
+// head or marker.
 #pragma once
 
 #include "drawing/containers/container.h"

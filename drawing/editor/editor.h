@@ -90,8 +90,8 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
   // The number of shapes begun since the editor was last in the state zwesNone.
   int ConsecutiveShapeCount() const { return FConsecutiveShapeCount; }
 
-  // Finds what lies under a point in the coordinates of ScreenToWorld, which the result keeps in
-  // Test.
+  // Finds the object at a point in the coordinates of ScreenToWorld. The member Test of the result
+  // contains this point.
   TZWDeHitTest HitCase(TPointF world, TZWDeEditState withState, Qt::KeyboardModifiers shift) const;
   TZWDeHitTest HitTest(TPointF p) const override;
   // The unselected shape under the mouse, null for none.
@@ -164,24 +164,23 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
   void keyPressEvent(QKeyEvent* event) override;
 
  private:
-  // editor.cpp
+  // Defined in editor.cpp:
   void LeaveState(TZWDeEditState state);
   void GuideChanged(TZWDeGuide* guide);
   void RulersChanged(bool forced);
   void ForgetRemovedShapes();
 
-  // editor_hits.cpp
-  // Finds what lies under a point in client coordinates. The result holds the point on the page in
-  // Test.
+  // Defined in editor_hits.cpp: Finds the object at a point in client coordinates. The member Test
+  // of the result contains the point on the page.
   TZWDeHitTest HitAt(TPointF client, TZWDeEditState withState, Qt::KeyboardModifiers shift) const;
   TZWDeHitType RulerAt(TPointF client) const;
   int GuideAt(TPointF p) const;
   void FindShape(TZWDeHitTest& hit) const;
-  // Updates the hot shape, the cursor and what is drawn over the shapes.
+  // Updates the hot shape, the cursor and the marks that are drawn over the shapes.
   void FollowMouse();
   QCursor GetCurrentCursor(const TZWDeHitTest& hit);
 
-  // editor_mouse.cpp
+  // Defined in editor_mouse.cpp:
   // Handles a mouse event. Returns false when the editor ignores it.
   bool TakeMouse(const QMouseEvent& event);
   bool AreHeld(TZWDeShiftKeys keys) const { return TZWDeUtils::ShiftToZwShift(FShift) == keys; }
@@ -196,7 +195,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
   void ReleaseLeft();
   void TellCursorMove();
 
-  // editor_dragging.cpp
+  // Defined in editor_dragging.cpp:
   bool HasDragged() const { return FMousePoint != FHitRec.Test; }
   TPointF Snapped(TPointF p) const;
   // The distance that the mouse was dragged, in steps of MouseSense, and adjusted so that `from`
@@ -216,7 +215,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
   void ShiftSelection(TPointF by, bool resize);
   void PressArrow(TPoint direction);
 
-  // editor_creation.cpp
+  // Defined in editor_creation.cpp:
   void PressToCreate(bool isDoubleClick);
   void BeginNewShape(TPointF at);
   void ContinueNewLine();
@@ -226,7 +225,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
   void SizeNewShape(TPointF to);
   void AssignDefaults(TZWDeShapeBase& shape) const;
 
-  // editor_painting.cpp
+  // Defined in editor_painting.cpp:
   void InvalidateOverlay();
   QRegion OverlayArea() const;
   // The area, in client coordinates, that the marks of the shapes cover when they are drawn moved
@@ -279,7 +278,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
   const TZWDeShapeClass* FNewShapeClass = nullptr;
   ShapePtr FNewShape;
   ShapePtr FFinishedShape;               // while the handlers of OnEndNewShape run
-  TZWDeShapeNotifier FNewShapeNotifier;  // tells when a handler destroys one of these two
+  TZWDeShapeNotifier FNewShapeNotifier;  // detects that a handler has destroyed one of these two
   TPointF FCreationStart;                // where the shape, or the last piece of a line, starts
   int FConsecutiveShapeCount = 0;
 

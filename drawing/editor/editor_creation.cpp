@@ -16,7 +16,7 @@ TZWDePoint* LastPoint(const TZWDeShapeBase& shape) {
   return shape.GetPoint(shape.GetPointCount() - 1);
 }
 
-// Dragging with the button held bends it.
+// Returns whether dragging with the button held bends the line.
 bool IsCurve(const TZWDeShapeBase& shape) {
   return shape.GetShapeType() == zwtyPolyPoints && shape.Has(zwssUsesPointControls) &&
          !shape.Has(zwssSingleClickCreation) && shape.GetPointCount() > 0;
@@ -31,12 +31,12 @@ void BendLastPoint(TZWDeShapeBase& curve, TPointF towards) {
   point.SetControl_2(std::make_unique<TZWDePointControl>(towards - point.GetValue()));
 }
 
-// False when nothing is left of the shape.
+// Removes superfluous points. Returns false when nothing is left of the shape.
 bool Tidy(TZWDeShapeBase& shape) {
   if (shape.GetShapeType() == zwtyRectangle)
     return !shape.GetBounds().IsEmpty() || shape.Has(zwssSingleClickCreation);
   if (shape.GetShapeType() == zwtyPolyPoints) {
-    // Of two equal points the first stays: it is the one that has the curve handles.
+    // If two points are equal, the first one is kept, because it has the curve handles.
     for (int i = shape.GetPointCount() - 1; i > 0; --i) {
       if (shape.GetPointValue(i) == shape.GetPointValue(i - 1))
         shape.RemovePoint(shape.GetPoint(i));

@@ -28,7 +28,8 @@ void DragCurveHandle(TZWDePoint& point, bool isFirst, TPointF drag) {
   isFirst ? point.SetControl_1(std::move(moved)) : point.SetControl_2(std::move(moved));
 }
 
-// A point goes to `target`, a curve handle by `drag`. Containers have corners in place of points.
+// Moves a point to `target`, or a curve handle by `drag`. Containers have corners instead of
+// points.
 void MoveHandle(TZWDeShapeBase& shape, int index, int subIndex, TPointF target, TPointF drag) {
   TZWDePoint* const point = shape.GetPoint(index);
   if (!point) return shape.SetPointValue(index, target);
@@ -183,7 +184,7 @@ void TZWDeCustomEditor::DropGuide() {
   const TZWDeGuide dropped = DraggedGuide();
   const TRectF page = GetLayerRect();
   const auto along = [&](TPointF p) { return dropped.IsVertical() ? p.x : p.y; };
-  // A page that is scrolled reaches under the guide's ruler, and beyond it.
+  // A part of a scrolled page is hidden by the ruler. A guide that is released there is removed.
   const float begin = std::max(along(GetViewRect().TopLeft()), 0.0f);
   const float at = along(FMousePoint);
   const bool isOnPage = at >= begin && at <= along(page.BottomRight());

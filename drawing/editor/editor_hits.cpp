@@ -1,4 +1,5 @@
-// What lies under the mouse in an editor, and how the cursor, the hot shape and the hint show it.
+// Finds out what is under the mouse in an editor, and updates the cursor, the hot shape and the
+// hint.
 #include <ranges>
 
 #include "base/scope_guard.h"
@@ -81,7 +82,7 @@ void TZWDeCustomEditor::FindShape(TZWDeHitTest& hit) const {
   const auto isHit = [&](TZWDeShapeBase& shape, bool selected) {
     const TZWDeShapeHit part = shape.HitTest(hit.Test, fuzz, handleSize, selected, true);
     if (part.Part == TZWDeShapePart::zwspNone) return false;
-    // The curve handles of a shape that is not selected don't show.
+    // The curve handles of unselected shapes are not visible, so they cannot be hit.
     if (!selected && part.Part == TZWDeShapePart::zwspPointControl) return true;
     hit.Shape = &shape;
     hit.HitType = HitTypeOf(part.Part);
@@ -149,7 +150,8 @@ void TZWDeCustomEditor::MouseInControlChanged() {
 
 void TZWDeCustomEditor::GetZelOfficeHint(QPoint point, TzelHintInfo& hint) {
   if (!FShowShapeHint || FEditState != zwesNone) return;
-  // The hint is about what the cursor and the hot shape point at.
+  // The hint describes what is at the cursor's last position, like the cursor's form and the hot
+  // shape.
   const TZWDeHitTest hit = HitTest(TPointF(FCursorPos.value_or(TPoint{point.x(), point.y()})));
   IzelOfficeHint* source = nullptr;
   if (hit.HitType == zwhtLayer) source = GetActiveLayer();

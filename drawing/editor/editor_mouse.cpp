@@ -1,4 +1,4 @@
-// The editor's state machine: what a press, a move and a release of the mouse and a key do.
+// The editor's state machine: the effects of the mouse buttons, mouse moves and keys.
 #include <QKeyEvent>
 #include <QMouseEvent>
 
@@ -23,8 +23,7 @@ bool IsOnHandle(const TZWDeHitTest& hit) {
   return IsOnSelected(hit) && hit.HitType != zwhtShape && hit.PartIndex >= 0;
 }
 
-// The point that was hit. Null also for the corners of containers, which have no points of their
-// own.
+// Returns the point that was hit, or null. The corners of containers are no points.
 TZWDePoint* PointOf(const TZWDeHitTest& hit) {
   const bool isOnPoint = hit.HitType == zwhtPoint || hit.HitType == zwhtPointControl;
   return isOnPoint && hit.Shape ? hit.Shape->GetPoint(hit.PartIndex) : nullptr;
@@ -216,7 +215,8 @@ void TZWDeCustomEditor::ReleaseLeft() {
   }
 }
 
-// The release will not come: a dialog has opened, or the window has lost the focus.
+// Called when the release of the button will never arrive, because a dialog has opened or the
+// window has lost the focus.
 void TZWDeCustomEditor::StopTracking() {
   TEditorCommands::StopTracking();
   if (!IsEditMode(FEditState)) SetSelecting();

@@ -1,5 +1,5 @@
-// What an editor draws over the shapes. The marks of the selection are composed with the page;
-// all that follows the mouse is drawn over that picture.
+// Draws everything that an editor shows over the shapes. The marks of the selection are part of the
+// page's image. Everything that follows the mouse is drawn over that image.
 #include "drawing/editor/editor.h"
 #include "drawing/editor/guides/orientation_icon.h"
 #include "drawing/geometry/convert.h"
@@ -14,7 +14,7 @@ using TZWDeGraphicUtils::Line;
 
 namespace {
 
-// What a shape's marks may cover, without the size of their handles.
+// Returns the area that a shape's marks may cover, without the size of their handles.
 TRectF MarkedPart(TZWDeShapeBase& shape) {
   TRectF part = shape.Extent();
   if (shape.RotationCenter() == TZWDeRotationCenter::zwdroRefPoint || AsContainer(shape))
@@ -47,7 +47,7 @@ QRegion TZWDeCustomEditor::OverlayArea() const {
   if (FNewShape || (isDragging && FEditState != zwesMoving)) return client;
   QRegion area;
   if (FCursorPos) {
-    // The markers on the rulers, and the cursor guide that goes on from them.
+    // The marks on the rulers at the cursor's position, and the guides that extend from them.
     const bool hasGuide = Has(zwdoShowCursorGuide);
     area += QRect(FCursorPos->x, 0, 1, hasGuide ? client.height() : FRulers.Thickness());
     area += QRect(0, FCursorPos->y, hasGuide ? client.width() : FRulers.Thickness(), 1);

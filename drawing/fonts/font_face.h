@@ -1,4 +1,4 @@
-// Turns the font name that a label stores into the installed font face that stands for it.
+// Finds the installed font face for the font name in a label.
 #pragma once
 
 #include <QFont>

@@ -17,10 +17,10 @@ QString TextOf(char16_t first, char16_t next) {
   return QString::fromUtf16(characters, 2);
 }
 
-// The horizontal pairs of a "kern" table's subtables of format 0.
+// Reads the horizontal pairs from the "kern" table. Only subtables of format 0 are supported.
 QHash<uint32_t, int> ReadPairs(const FontTable& kern) {
   constexpr int kHorizontal = 1;
-  constexpr int kDirectionBits = 7;  // horizontal, minimum values, across the line
+  constexpr int kDirectionBits = 7;  // horizontal, minimum values, and across the line
   QHash<uint32_t, int> pairs;
   if (kern.Word(0) != 0) return pairs;
   qsizetype at = 4;
@@ -37,7 +37,7 @@ QHash<uint32_t, int> ReadPairs(const FontTable& kern) {
   return pairs;
 }
 
-// Whether the font's positioning rules hold any for kerning.
+// Returns whether the font's positioning table contains rules for kerning.
 bool HasKerningRules(const FontTable& gpos) {
   constexpr uint32_t kKern = 0x6B65726E;
   const qsizetype features = gpos.Word(6);

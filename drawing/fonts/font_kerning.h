@@ -40,7 +40,7 @@ class ORVDRAWENGR_EXPORT FontKerning {
   QHash<uint32_t, int> FPairs;  // from the "kern" table, by glyph indexes
   bool FShaped = false;
   mutable QHash<uint32_t, int> FKnown;  // cached results, by characters
-  mutable std::vector<int16_t> FLatin;  // the same for pairs of ASCII characters
+  mutable std::vector<int16_t> FLatin;  // values of all pairs of ASCII characters
 };
 
 }  // namespace orv

@@ -17,7 +17,7 @@ FontMeasures MeasuresOf(const QRawFont& font) {
 
   const FontTable hhea(font, "hhea");
   if (hhea.IsEmpty()) {
-    // A Type 1 font: it has no tables, and outlines of cubic curves.
+    // A Type 1 font has no tables, and its outlines are cubic curves.
     measures.Ascent = RoundToEven(font.ascent());
     measures.Descent = RoundToEven(font.descent());
     measures.ExternalLeading = RoundToEven(font.leading());
@@ -41,7 +41,7 @@ FontMeasures MeasuresOf(const QRawFont& font) {
     measures.Ascent = lineAscent;
     measures.Descent = lineDescent;
   }
-  // The part of the font's line gap that its cells don't cover already.
+  // The part of the line gap that the height of the cells does not include already.
   measures.ExternalLeading =
       std::max(0, lineGap - (measures.Ascent + measures.Descent - lineAscent - lineDescent));
 

@@ -1,4 +1,4 @@
-// The measures that a font states in its own tables, in units of its design grid.
+// The dimensions in the tables of a font, in units of its design grid.
 #pragma once
 
 #include <QByteArray>
@@ -8,7 +8,7 @@ class QRawFont;
 
 namespace orv {
 
-// A table of a font file. What lies behind its end reads as 0.
+// A table of a font file. Bytes behind its end are read as 0.
 class FontTable {
  public:
   FontTable(const QRawFont& font, const char* tag);
@@ -37,7 +37,7 @@ struct FontMeasures {
   int32_t ItalicAngle = 0;  // tenths of a degree, counter-clockwise
   bool FixedPitch = false;
   bool HasOutlines = false;
-  bool Postscript = false;  // its outlines are cubic curves
+  bool Postscript = false;  // whether the outlines are cubic curves
 };
 
 // Reads the measures of a font that has the size of its design grid (see DesignFontOf).

@@ -9,7 +9,7 @@
 namespace orv {
 namespace {
 
-// Follows a path and keeps what it draws as strokes.
+// Converts a path to strokes.
 class StrokeBuilder {
  public:
   StrokeBuilder(std::vector<TZWDeFontStroke>& strokes, int precision)
@@ -45,7 +45,7 @@ class StrokeBuilder {
   }
 
   void StrokeTo(QPointF to) {
-    // The path has y pointing down.
+    // In the path, y points down.
     const TPointF p1(FPen.x(), -FPen.y());
     const TPointF p2(to.x(), -to.y());
     FPen = to;
@@ -70,8 +70,8 @@ class StrokeBuilder {
   QPointF FPen;
 };
 
-// These faces stand in for Courier New and Monospace 821, which have no dot in their zero. In the
-// small print below a barcode, it makes an 8 of the zero.
+// Returns whether the zero should lose its dot. These fonts replace Courier New and Monospace 821,
+// which have none. In the small text below a barcode, the dot makes a zero look like an 8.
 bool HasUnwantedDot(char32_t character, const QString& family) {
   return character == '0' && (family == "Liberation Mono" || family == "Cousine");
 }

@@ -45,7 +45,7 @@ inline TRect RectFloorRound(const TRectF& r) {
   return {floor(r.Left), floor(r.Top), floor(r.Right), floor(r.Bottom)};
 }
 
-// Whether the rectangle is too small to see in both directions.
+// Returns whether both the width and the height are too small to be visible.
 inline bool RectIsNearEmpty(const TRectF& r) {
   return r.Width() <= 0.011f && r.Height() <= 0.011f;
 }

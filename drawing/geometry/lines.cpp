@@ -114,7 +114,7 @@ std::optional<float> MaxSymmetricLengthInRect(TPointF a, TPointF b, const TRectF
   double reach = std::numeric_limits<double>::infinity();
   for (size_t i = 0; i < corners.size(); ++i) {
     const TPointF next = corners[(i + 1) % corners.size()];
-    // A line along an edge does not end there.
+    // A line that runs along this edge does not end at it.
     if (Cross(direction, Vector(corners[i], next)) == 0) continue;
     reach = std::min(reach, DistanceInt2D(middle, *LineIntersect({a, b}, {corners[i], next})));
   }

@@ -1,5 +1,5 @@
-// Points: TPointF in single precision for what is stored, TPoint for whole pixels. Both are
-// compared exactly, unlike Qt's own types.
+// Points. TPointF is for stored coordinates in single precision, and TPoint for whole pixels.
+// Unlike Qt's types, they are compared exactly.
 #pragma once
 
 #include <QPoint>

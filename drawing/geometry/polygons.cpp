@@ -15,13 +15,14 @@ Rectangle BoxOf(std::span<const Point> points) {
   return box;
 }
 
-// Whole degrees below 360, except that full turns stay one.
+// Returns the angle in whole degrees below 360. A full turn stays 360.
 int WholeDegrees(double angle) {
   const int degrees = RoundToEven(angle);
   return degrees > 0 && degrees % 360 == 0 ? 360 : degrees % 360;
 }
 
-// The squared distance of a point to the segment, whose nearest point is taken in whole units.
+// Returns the squared distance of a point from the segment. The nearest point of the segment is
+// rounded to whole units.
 double SquaredDistance(TPointF p, TPointF from, TPointF to) {
   const double ux = double{to.x} - from.x;
   const double uy = double{to.y} - from.y;
@@ -105,7 +106,7 @@ TDPointArray GetEllipsePoints(TPointF center, double radiusX, double radiusY, do
   TDPointArray points;
   points.reserve(end - start + 1);
   for (int degree = start; degree <= end; ++degree) {
-    // The last point of a full turn is exactly the first.
+    // With the remainder, the last point of a full turn equals the first one exactly.
     const double angle = degree % 360 * PiRadian;
     points.emplace_back(center.x + std::cos(angle) * radiusX, center.y - std::sin(angle) * radiusY);
   }

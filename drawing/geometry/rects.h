@@ -1,6 +1,6 @@
-// Rectangles: TRectF in single precision for what is stored, TRect for whole pixels.
-// Right and Bottom are the edges themselves: a width is Right - Left, and a point on the right or
-// bottom edge lies outside.
+// Rectangles. TRectF is for stored coordinates in single precision, and TRect for whole pixels.
+// Unlike Qt's types, the width is Right - Left, and points on the right and bottom edges are
+// outside.
 #pragma once
 
 #include <QRect>

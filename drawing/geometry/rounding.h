@@ -1,4 +1,4 @@
-// How this program rounds real numbers to whole ones, and scales whole ones.
+// Rounds real numbers, and scales integers.
 #pragma once
 
 #include <algorithm>
@@ -24,24 +24,25 @@ constexpr int32_t MulDiv(int32_t a, int32_t b, int32_t c) {
 
 namespace TZWDeUtils {
 
-// The floor, plus one when the fraction, which has the sign of the value, is a half or more:
-// 2.5 gives 3, but -1.3 gives -2 and -1.7 gives -1.
+// Returns floor(value), plus 1 if the fraction is at least a half. The fraction has the sign of the
+// value: 2.5 becomes 3, -1.3 becomes -2, and -1.7 becomes -1.
 inline int32_t Round(float value) {
   const int32_t below = RoundToEven(std::floor(value));
   return std::abs(value - std::trunc(value)) >= 0.5f ? below + 1 : below;
 }
 
-// Rounds up, whatever its name says.
+// Rounds up, in spite of its name.
 inline int64_t IntRound(float value) {
   return RoundToEven(std::ceil(value));
 }
 
-// The remainder of the whole part of `value`, plus its fraction: 725.5 and 360 give 5.5.
+// Returns the remainder of the integer part of `value`, plus its fraction. For example, 725.5 and
+// 360 result in 5.5.
 inline float RealMod(float value, int32_t divisor) {
   return static_cast<float>(std::fmod(std::trunc(value), divisor) + (value - std::trunc(value)));
 }
 
-// Convert fixed-point numbers with 16 fractional bits, as font tables hold them.
+// Convert fixed-point numbers with 16 fractional bits, which font tables contain.
 constexpr double FixToFloat(int32_t fixed) {
   return fixed / 65536.0;
 }

@@ -39,7 +39,7 @@ bool TZWDeLayerEdit::HandleKey(const QKeyEvent& key) {
 }
 
 bool TZWDeLayerEdit::event(QEvent* event) {
-  // Esc and Enter are the edit's, even where the window has commands for them.
+  // Esc and Enter belong to the editor field, even if the window has commands with these keys.
   if (event->type() == QEvent::ShortcutOverride && !static_cast<QKeyEvent*>(event)->modifiers()) {
     event->accept();
     return true;

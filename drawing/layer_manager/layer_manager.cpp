@@ -19,7 +19,8 @@ TZWDeCustomLayerManager::TZWDeCustomLayerManager(QWidget* parent)
   UpdateScrollBars();
 }
 
-// The edit would report the loss of its focus to what is left of this control.
+// The editor field is deleted first. Otherwise it would report its lost focus to a half-destroyed
+// control.
 TZWDeCustomLayerManager::~TZWDeCustomLayerManager() {
   FRenamed.UnregisterAll();
   delete FEdit;

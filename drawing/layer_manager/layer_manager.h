@@ -73,7 +73,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomLayerManager : public TZWDeCustomScrollContr
   // The layer or shape of the first visible row, null for none.
   TZWDeShapeBase* GetTopItem() const;
 
-  // Returns what lies at a point in client coordinates.
+  // Returns the part of the list at a point in client coordinates.
   TZWDeListHitInfo HitInfo(TPoint p) const;
   // The shape whose row was hit. Null for other parts, and on a locked layer.
   TZWDeShapeBase* GetShape(const TZWDeListHitInfo& hit) const;
@@ -116,7 +116,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomLayerManager : public TZWDeCustomScrollContr
   void dropEvent(QDropEvent* event) override;
 
  private:
-  // layer_manager.cpp
+  // Defined in layer_manager.cpp:
   // The rows, updated to the current state of the drawing.
   TLayerRows& Rows() const;
   bool HasRows() const;
@@ -126,14 +126,14 @@ class ORVDRAWENGR_EXPORT TZWDeCustomLayerManager : public TZWDeCustomScrollContr
   void SetOption(bool& field, bool value);
   void SetAllExpanded(bool value);
 
-  // layer_manager_scrolling.cpp
+  // Defined in layer_manager_scrolling.cpp:
   int MaxTopPosition() const;
   void Settle();
   void ScrollIntoView(int row);
   void UpdateScrollBars();
   void UpdateScrollBar(TZWDeScrollbarKind kind, int max, int page, int position);
 
-  // layer_manager_mouse.cpp
+  // Defined in layer_manager_mouse.cpp:
   void PressCaption(TZWDeLayer& layer, Qt::MouseButton button);
   void PressItem(TZWDeShapeBase& shape, Qt::KeyboardModifiers keys);
 

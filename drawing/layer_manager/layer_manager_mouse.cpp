@@ -1,4 +1,5 @@
-// What lies under the mouse in a layer manager, and what a press there does.
+// The mouse handling of a layer manager: finds the part under the mouse, and reacts to clicks
+// there.
 #include <QMouseEvent>
 
 #include "drawing/layer_manager/layer_manager.h"
@@ -72,7 +73,7 @@ void TZWDeCustomLayerManager::mousePressEvent(QMouseEvent* event) {
     default:
       PressItem(target, event->modifiers());
   }
-  // The list must not move away under the mouse.
+  // The list must not scroll while the mouse is on it.
   FShowsSelectionNext = false;
   Settle();
 }
@@ -101,7 +102,7 @@ void TZWDeCustomLayerManager::PressItem(TZWDeShapeBase& shape, Qt::KeyboardModif
   Editor()->SetActiveLayer(&layer);
 }
 
-// The press comes first, since OnDblClick may run a dialog after which the rows are others.
+// Handles the press first, because OnDblClick may open a dialog that changes the rows.
 void TZWDeCustomLayerManager::mouseDoubleClickEvent(QMouseEvent* event) {
   mousePressEvent(event);
   if (event->button() != Qt::LeftButton) return;

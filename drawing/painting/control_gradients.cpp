@@ -15,7 +15,7 @@ struct Band {
   int Size;
 };
 
-// How many steps a size is cut into. 0, for a single pixel, means one band.
+// Returns the number of steps between the bands of a gradient. With 0 steps there is a single band.
 int StepsOf(int size, int bands) {
   return std::min({bands, size - 1, kMostBands});
 }

@@ -6,7 +6,7 @@
 namespace orv {
 namespace {
 
-// The lengths of dashes and gaps in millimetres. A 0 means a line without gaps.
+// Returns the lengths of dashes and gaps in millimetres. A length of 0 means a solid line.
 std::vector<int> DashesOf(TPenStyle style) {
   switch (style) {
     case TPenStyle::psSolid:
@@ -51,7 +51,7 @@ QPen CreateExtendedPen(const TZWDeShapePen& pen, double zoom, TzelLineShape endS
   const std::vector<int> pattern = CreateZoomedPenStyle(pen.Style(), zoom);
   // The line stays solid for styles without a pattern, and for patterns that are too small to see.
   if (line.style() == Qt::NoPen || std::ranges::find(pattern, 0) != pattern.end()) return line;
-  // Qt measures dashes in widths of the line.
+  // Qt measures dashes in multiples of the line's width.
   QList<qreal> dashes;
   for (const int length : pattern) dashes += qreal(length) / line.width();
   line.setDashPattern(dashes);

@@ -10,7 +10,7 @@ void DrawPoint(QPainter& canvas, const TRect& r, TColor fill, TColor outline) {
   canvas.setCompositionMode(QPainter::CompositionMode_SourceOver);
   canvas.setPen(ThinPen(outline == clNone ? fill : outline));
   canvas.setBrush(fill == clNone ? QBrush() : QBrush(ToQColor(fill)));
-  // The pen runs along the last pixels inside.
+  // The line runs along the outermost pixels inside the rectangle.
   canvas.drawEllipse(r.ToQt().adjusted(0, 0, -1, -1));
 }
 
@@ -32,7 +32,7 @@ void DrawSelectedBox(QPainter& canvas, TRectF box, double x, double y, double zo
     const TPoint corner = corners[static_cast<size_t>(i)] - TPoint{size / 2, size / 2};
     TColor fill = data.PointInColor;
     TColor outline = data.PointOutColor;
-    // The first corner stands out while it is dragged.
+    // While it is dragged, the first corner has another colour than the others.
     if (i == 0 && drag.PartIndex == 0) fill = outline = outline == clNone ? fill : outline;
     DrawPoint(canvas, {corner.x, corner.y, corner.x + size, corner.y + size}, fill, outline);
   }

@@ -17,7 +17,7 @@ void DrawPixelLine(QPainter& painter, std::span<const TPoint> points, TColor col
     const TPoint from = points[i - 1];
     const TPoint to = points[i];
     if (from.y == to.y) {
-      // Leftwards the unpainted end lies at the left.
+      // The last pixel of a line is not drawn. For a line to the left, that is the leftmost one.
       const int left = to.x >= from.x ? from.x : to.x + 1;
       FillRect(painter, {left, from.y, left + std::abs(to.x - from.x), from.y + 1}, color);
     } else if (from.x == to.x) {

@@ -18,7 +18,7 @@ ORVDRAWENGR_EXPORT void zwdFillVerticalRainbow(QPainter& painter, const TRect& r
 ORVDRAWENGR_EXPORT void zwdFillHorizontalRainbow(QPainter& painter, const TRect& rect,
                                                  bool reverse);
 
-// Each band fades into `color`: towards its top with `toBottom`, else towards its bottom.
+// Paints bands that fade to `color`: towards the top with `toBottom`, otherwise towards the bottom.
 ORVDRAWENGR_EXPORT void zwdFillVerticalExRainbow(QPainter& painter, const TRect& rect, TColor color,
                                                  bool reverse, bool toBottom);
 ORVDRAWENGR_EXPORT void zwdFillHorizontalExRainbow(QPainter& painter, const TRect& rect,

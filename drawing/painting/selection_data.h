@@ -1,4 +1,4 @@
-// What a shape needs to draw its selection marks: their colours, and which of its handles is being
+// The data for drawing the selection marks of a shape: their colours, and the handle that is being
 // dragged.
 #pragma once
 
@@ -9,7 +9,7 @@ namespace orv {
 
 enum class TZWDeSelectionType { zwdsHottrack, zwdsSelected, zwdsMoving, zwdsSizing };
 
-// The look of a selection. Whatever has the colour clNone is not drawn.
+// The appearance of a selection. Parts with the colour clNone are not drawn.
 struct TZWDeSelectionData {
   TColor LineColor = clNone;
   TPenStyle LineStyle = TPenStyle::psSolid;

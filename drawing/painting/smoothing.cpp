@@ -3,7 +3,8 @@
 namespace orv {
 namespace {
 
-// Whether horizontal and vertical lines stay so, which is also true for quarter turns.
+// Returns whether horizontal and vertical lines stay horizontal or vertical. That includes quarter
+// turns.
 bool IsUpright(const QTransform& t) {
   return (qFuzzyIsNull(t.m12()) && qFuzzyIsNull(t.m21())) ||
          (qFuzzyIsNull(t.m11()) && qFuzzyIsNull(t.m22()));
@@ -31,7 +32,7 @@ TSmoothing::TSmoothing(QPainter& canvas, const TzelDeviceCapsInfo* device, TEdge
 
   QPainter::RenderHints wanted = canvas.renderHints();
   wanted.setFlag(QPainter::Antialiasing, isSmooth);
-  // A hatch is a small picture, which shows moiré when it is turned without this.
+  // A hatch is a small repeated picture. Without smoothing, it would show moiré when it is rotated.
   wanted.setFlag(QPainter::SmoothPixmapTransform, isSmooth && !isUpright);
   FSwitchedHints = wanted ^ canvas.renderHints();
   Switch(canvas, FSwitchedHints);

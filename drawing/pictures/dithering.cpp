@@ -12,14 +12,15 @@ int Brightness(QRgb color) {
   return (qRed(color) * 77 + qGreen(color) * 150 + qBlue(color) * 29) >> 8;
 }
 
-// Which part of a pixel's error another one gets, that many columns to the right and rows below.
+// The share of a pixel's error that another pixel gets, this many columns to the right and rows
+// below.
 struct TShare {
   int Right;
   int Below;
   int Weight;
 };
 
-// The shares of the pixel's own row come last: the next pixel waits for them.
+// The shares for the same row come last, because the next pixel has to wait for them.
 template <int kDivisor, TShare... kShares>
 struct TErrorDiffusion {
   static QImage Dither(const QImage& image) {
@@ -39,7 +40,7 @@ struct TErrorDiffusion {
   }
 
  private:
-  // The errors are those of this row and of the three above.
+  // Dithers a row. `errors` receives its errors; the others are those of the three rows above.
   static void DitherRow(const QRgb* pixels, int width, int* errors, const int* above,
                         const int* above2, const int* above3, uchar* bits) {
     int last = 0;

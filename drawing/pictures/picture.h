@@ -1,4 +1,4 @@
-// A picture that holds a graphic of any format, or none, and tells when it changes.
+// A picture that contains a graphic of any format, or none, and reports its changes.
 #pragma once
 
 #include "drawing/pictures/formats/graphic.h"

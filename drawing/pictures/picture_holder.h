@@ -56,7 +56,7 @@ class ORVDRAWENGR_EXPORT TZWDePicture {
   // Reads the file, whose path may hold references to environment variables; an empty path empties
   // the picture. Throws when the file cannot be read, and then shows the placeholder.
   void LoadFromFile(const QString& fileName, const TGraphicClassCallbackProc& callback = {});
-  // Reads the bytes of a file whose format the picture path tells. Throws EInvalidGraphic.
+  // Reads the bytes of a file. The picture path determines the format. Throws EInvalidGraphic.
   void LoadFromStream(const QByteArray& file, const TGraphicClassCallbackProc& callback = {});
   void LoadEmptyPicture();
   // Whether the placeholder is shown.

@@ -70,7 +70,7 @@ void TZWDePictureList::ItemsChanged(TZWDePictureChangeAction action) {
     try {
       if (notifier.OnChange) notifier.OnChange(*this, action);
     } catch (const std::exception&) {
-      // One control's failure is no reason for the others to miss the change.
+      // When a control fails, the others must still be notified.
     }
   });
 }

@@ -10,8 +10,8 @@
 namespace orv::TZWDeUtils {
 namespace {
 
-// A stored form is one binary value: this type, its size, the class name behind its length, the
-// data.
+// The data consists of this type for a binary value, the size, the length of the class name, the
+// class name and the graphic.
 constexpr char kBinaryValue = 10;
 constexpr qsizetype kSizeBytes = 4;
 
@@ -40,10 +40,10 @@ std::unique_ptr<TGraphic> Unpacked(const QByteArray& bytes) {
       auto graphic = format->Create();
       graphic->LoadStored(data);
       return graphic;
-    } catch (const EInvalidGraphic&) {  // kept below
+    } catch (const EInvalidGraphic&) {  // the data is kept as it is, see below
     }
   }
-  // Data that we cannot read is kept for whoever can.
+  // Data in an unknown format is kept, so that other programs can still read it.
   auto kept = std::make_unique<TKeptGraphic>(className);
   kept->LoadStored(data);
   return kept;
@@ -101,7 +101,7 @@ std::unique_ptr<TGraphic> LoadPictureFromXML(pugi::xml_node node, QByteArray& fi
   const QByteArray content = ContentOf(data);
   if (content.isEmpty()) return nullptr;
   if (std::string_view(data.attribute("File").value()) != "1") return Unpacked(content);
-  // Without a name its format is unknown.
+  // Without a file name, the format is unknown.
   if (pictureName.isEmpty()) return nullptr;
   file = content;
   return LoadFromStream(pictureName, file, callback);
@@ -118,7 +118,7 @@ std::unique_ptr<TGraphic> LoadFromStream(const QString& pictureName, const QByte
     graphic->Load(file);
     if (graphic->IsEmpty()) throw EInvalidGraphic(Tr("The file holds no picture"));
   } catch (const EInvalidGraphic&) {
-    // Qt's image reader would take a drawing that was refused, and leave out its effects.
+    // Qt's image reader would accept a drawing that was refused, and ignore its effects.
     if (format->Extension == u"svg" && IsSvg(file)) throw;
     graphic = LoadByContent(file);
     if (!graphic) throw;

@@ -12,7 +12,7 @@ bool IsNamed(const char* name, QStringView text) {
   return text.compare(QLatin1String(name), Qt::CaseInsensitive) == 0;
 }
 
-// The place of a name among the members, -1 for none.
+// Returns the index of the name in `members`, or -1.
 int MemberOf(std::span<const char* const> members, QStringView text) {
   const auto found =
       std::ranges::find_if(members, [&](const char* name) { return IsNamed(name, text); });
@@ -27,7 +27,7 @@ QString MemberNames(std::span<const char* const> members, uint64_t bits) {
   return '[' + names.join(',') + ']';
 }
 
-// Words that name no member are skipped.
+// Returns a bit for each word that names a member. Unknown words are skipped.
 uint64_t MemberBits(std::span<const char* const> members, const QString& text) {
   uint64_t bits = 0;
   QString words = text;
@@ -39,7 +39,7 @@ uint64_t MemberBits(std::span<const char* const> members, const QString& text) {
   return bits;
 }
 
-// Invalid for a text that is no integer between the two.
+// Converts the text to an integer. The result is invalid when it is no integer between the limits.
 QVariant IntegerWithin(const QString& text, int64_t min, uint64_t max) {
   bool isNumber = false;
   if (text.startsWith('-')) {
@@ -118,7 +118,8 @@ std::vector<const TPublishedProperty*> TPropertyTable::All() const {
   std::vector<const TPublishedProperty*> all;
   for (const TPropertyTable* table = this; table; table = table->Base) {
     for (const TPublishedProperty& property : table->Own) {
-      // A class may publish a property of its base anew.
+      // A class may publish a property of its base class again with other details. Only the new one
+      // is listed.
       if (Find(QString::fromLatin1(property.Name)) == &property) all.push_back(&property);
     }
   }

@@ -138,7 +138,7 @@ struct Accessor<Result (Class::*)(Value)> {
   using Type = std::remove_cvref_t<Value>;
 };
 
-// The class on which an accessor is called: the one that declares it, unless another is named.
+// The class for which an accessor is called. By default, this is the class that declares it.
 template <typename Member, typename Named>
 using OwnerOf = std::conditional_t<std::is_void_v<Named>, typename Accessor<Member>::Owner, Named>;
 

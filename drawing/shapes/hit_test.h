@@ -1,5 +1,5 @@
-// The results of hit tests: which part of a shape lies under a point, and what on a whole surface
-// does.
+// The results of hit tests: the part of a shape at a point, and the shape or other object at a
+// point of a surface.
 #pragma once
 
 #include "drawing/geometry/points.h"

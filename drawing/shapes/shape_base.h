@@ -75,7 +75,7 @@ class ORVDRAWENGR_EXPORT TZWDeShapeBase : public TShapeLook, public IzelOfficeHi
   // on the screen. `rotation`, in whole degrees, is added to the shape's own.
   virtual void Paint(QPainter& /*canvas*/, double /*x*/, double /*y*/, double /*zoom*/,
                      int /*rotation*/, const TzelDeviceCapsInfo* /*device*/) {}
-  // Paints only what lies in the part `r` of the page, in internal units.
+  // Paints only the contents of the part `r` of the page, in internal units.
   virtual void PaintIn(QPainter& canvas, double x, double y, double zoom, const TRectF& r);
   virtual void DrawSelection(QPainter& /*canvas*/, double /*x*/, double /*y*/,
                              const TZWDeDragPoint& /*drag*/, const TZWDeSelectionData& /*data*/,

@@ -17,8 +17,8 @@ using TNotifyLock =
 
 class [[nodiscard]] TShapeAction {
  public:
-  // `subject` is the shape that the action is about, `reporter` the one that reports it to its
-  // owners.
+  // `subject` is the shape to which the action applies, and `reporter` the shape that reports it to
+  // its owners.
   TShapeAction(TZWDeShapeBase& reporter, TZWDeShapeBase& subject, TZWDeAction action,
                const QString& propName = {})
       : FReporter(reporter), FSubject(subject), FAction(action), FPropName(propName) {

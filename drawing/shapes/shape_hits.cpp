@@ -1,4 +1,4 @@
-// What of a shape lies under a point.
+// Finds the part of a shape at a point.
 #include "drawing/geometry/angles.h"
 #include "drawing/geometry/handle_square.h"
 #include "drawing/geometry/lines.h"

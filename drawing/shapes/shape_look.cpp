@@ -70,7 +70,7 @@ void TShapeLook::SetShapeStyle(TZWDeShapeStyles value) {
 }
 
 float TShapeLook::OutlineMargin() const {
-  // Corners and the heads of arrows reach further than half the pen.
+  // Corners and arrow heads extend further than half the pen's width.
   return Has(zwssUsesPen) ? static_cast<float>(1.5 * FPen.Width() * CoordsPixelsPerMMConvertValue)
                           : 0;
 }

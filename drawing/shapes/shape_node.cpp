@@ -149,7 +149,7 @@ void TShapeNode::PassChangeOn() {
 }
 
 void TShapeNode::RefreshExtent() {
-  // The surface may still show the shape where it was.
+  // The surface may still show the shape in its old place, so that area is included.
   FExtent = FExtent.United(CalculateExtent());
   FExtentKnown = !InUpdate();
 }

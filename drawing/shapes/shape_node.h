@@ -104,12 +104,13 @@ class ORVDRAWENGR_EXPORT TShapeNode : public TWatchedShape, public TPublisher {
   virtual void DoEndUpdate() {}
   virtual void DoChanging() {}
   virtual void DoChanged(bool /*force*/) {}
-  // Called when the geometry may have changed, to recalculate what is derived from it.
+  // Called when the geometry may have changed, to recalculate the values that depend on it.
   virtual void UpdateRegion() {}
 
   // Removes the shape from its holder before it is destroyed.
   virtual void LeaveHolder();
-  // Destroys what the shape owns, while virtual calls still reach its own class.
+  // Destroys the objects that the shape owns. It is called before the destructor, so that virtual
+  // functions of derived classes can still be called.
   virtual void Dissolve() {}
   // Reports the shape's change to its holder.
   virtual void PassChangeOn();

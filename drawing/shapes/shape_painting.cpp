@@ -1,4 +1,4 @@
-// What every shape can paint of itself: turned canvases and pictures.
+// Painting functions for all shapes: rotated canvases and pictures.
 #include "drawing/geometry/convert.h"
 #include "drawing/painting/painter_state.h"
 #include "drawing/pictures/bitmap_rotation.h"
@@ -17,7 +17,7 @@ QTransform TurnAbout(QPointF center, double angle) {
       .translate(-center.x(), -center.y());
 }
 
-// Centred in r, as large as it fits with that ratio of width to height.
+// Returns the largest rectangle with this ratio of width to height that fits in `r`, centred.
 QRectF WithRatio(const QRectF& r, double ratio) {
   QSizeF size = r.size();
   if (ratio > size.width() / size.height()) {
@@ -30,7 +30,7 @@ QRectF WithRatio(const QRectF& r, double ratio) {
   return fitted;
 }
 
-// Where a picture of the size comes to lie: for tiles, all of them.
+// Returns the area that a picture of this size covers. For tiles, it includes all of them.
 QRect PlaceIn(const QRect& r, QSize size, TZWDeShapePictureStyle style) {
   const auto tiled = [](int length, int tile) { return (length + tile - 1) / tile * tile; };
   switch (style) {
@@ -107,7 +107,7 @@ void TZWDeShapeBase::DrawPicture(QPainter& canvas, const TRect& r, double zoom,
   const TPainterState state(canvas);
   canvas.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform, IsScreen(device));
   try {
-    // On the screen the canvas is turned already.
+    // On the screen, the canvas itself is already rotated.
     const bool isTurned = device && device->IsGDIPrinting && angle != 0 && !graphic.IsDrawing();
     if (isTurned && fixed) {
       const QImage turned = RotateBitmapAnyAngle(graphic.RenderForWork(), -angle, clNone);
@@ -123,7 +123,7 @@ void TZWDeShapeBase::DrawPicture(QPainter& canvas, const TRect& r, double zoom,
       picture.Draw(canvas, target);
     }
   } catch (const std::exception&) {
-    // A picture that cannot be drawn leaves its place empty.
+    // When a picture cannot be drawn, its place stays empty.
   }
 }
 

@@ -109,7 +109,7 @@ class ORVDRAWENGR_EXPORT TShapePoints : public TShapeNode {
   template <typename Part>
   void ClearParts(std::vector<std::unique_ptr<Part>>& list);
 
-  // Overloads that let the templates treat points and free handles alike.
+  // These overloads allow templates to treat points and free handles in the same way.
   int IndexOfPart(const TZWDePoint& point) const { return IndexOf(&point); }
   int IndexOfPart(const TZWDeControl& control) const { return IndexOfControl(&control); }
   void PartIsChanging(const TZWDePoint& p, float& x, float& y) { PointIsChanging(p, x, y); }

@@ -1,4 +1,4 @@
-// Flags for what a shape can do and which features it uses.
+// Flags for the abilities of a shape and the features that it uses.
 #pragma once
 
 #include <cstdint>
@@ -32,7 +32,7 @@ enum class TZWDeShapeStyle : uint8_t {
 };
 using TZWDeShapeStyles = TSet<TZWDeShapeStyle>;
 
-// How the editor lets the user draw and size a shape.
+// How the user draws and resizes a shape in the editor.
 enum class TZWShapeType { zwtyRectangle, zwtyPolyPoints, zwtyFreeHand };
 
 // The source of a shape's data.

@@ -1,4 +1,4 @@
-// How a shape is stored in XML. Lengths are millimetres there.
+// Saves and loads a shape as XML. Lengths are in millimetres there.
 #include "base/number_text.h"
 #include "drawing/shapes/shape_guards.h"
 #include "drawing/xml/lengths.h"

@@ -8,14 +8,14 @@
 namespace orv {
 namespace {
 
-// The size of a style's pattern, and which colour of the ramp each pixel has.
+// The size of a style's pattern, and a function that returns the index of each pixel's colour.
 struct Generator {
   int Width;
   int Height;
   int (*ColorAt)(int x, int y);
 };
 
-// The distance from the centre line, which runs between the pixels 180 and 181.
+// Returns the distance from the centre line, which runs between the pixels 180 and 181.
 constexpr int FromMiddle(int at) {
   return at <= 180 ? 180 - at : at - 181;
 }
@@ -26,7 +26,7 @@ int Distance(int dx, int dy) {
 
 constexpr Generator kGenerators[] = {
     {0, 0, nullptr},
-    // From the centre, the middle of an edge, or a corner.
+    // Radial gradients from the centre, the middle of an edge, or a corner.
     {362, 362, [](int x, int y) { return Distance(FromMiddle(x), FromMiddle(y)); }},
     {362, 181, [](int x, int y) { return Distance(FromMiddle(x), y); }},
     {362, 181, [](int x, int y) { return Distance(FromMiddle(x), 180 - y); }},
@@ -36,12 +36,12 @@ constexpr Generator kGenerators[] = {
     {181, 181, [](int x, int y) { return Distance(180 - x, y); }},
     {181, 181, [](int x, int y) { return Distance(x, 180 - y); }},
     {181, 181, [](int x, int y) { return Distance(180 - x, 180 - y); }},
-    // Linear and reflected.
+    // Linear and reflected gradients.
     {256, 1, [](int x, int) { return x; }},
     {1, 256, [](int, int y) { return y; }},
     {1, 512, [](int, int y) { return y <= 255 ? 255 - y : y - 256; }},
     {512, 1, [](int x, int) { return x <= 255 ? 255 - x : x - 256; }},
-    // Diagonals.
+    // Diagonal gradients.
     {128, 129, [](int x, int y) { return x + y; }},
     {128, 129, [](int x, int y) { return 127 + y - x; }},
     {256, 256, [](int x, int y) { return std::abs(255 - x - y); }},
@@ -64,7 +64,8 @@ constexpr Generator kGenerators[] = {
      }},
 };
 
-// The pattern without its colours, which is the same for every gradient of a style.
+// Returns the pattern with colour indices instead of colours. It is the same for all gradients of a
+// style.
 const QImage& Shape(TZWDeShapeGradientStyle style) {
   static std::array<QImage, std::size(kGenerators)> shapes;
   QImage& shape = shapes[static_cast<size_t>(style)];
@@ -78,7 +79,7 @@ const QImage& Shape(TZWDeShapeGradientStyle style) {
   return shape;
 }
 
-// One channel of the ramp.
+// Calculates one colour channel for all 256 indices.
 std::array<uint8_t, 256> Ramp(int begin, int end, int shift, int turn) {
   if (shift > 0) begin += MulDiv(end - begin, shift, 100);
   if (shift < 0) end += MulDiv(end - begin, shift, 100);
@@ -87,7 +88,8 @@ std::array<uint8_t, 256> Ramp(int begin, int end, int shift, int turn) {
   for (int i = 0; i < 256; ++i) {
     int value = 0;
     if (turn >= 0) {
-      const int top = 255 - turn;  // up to here from begin to end, then back
+      // The index at which the colour is reached and the way back begins.
+      const int top = 255 - turn;
       value = begin + (i < top || turn == 0 ? i * rise / top : (255 - i) * rise / turn);
     } else {
       const int bottom = -turn;

@@ -11,7 +11,8 @@ int8_t Percent(int value) {
   return static_cast<int8_t>(std::clamp(value, -100, 100));
 }
 
-// Stored values are cut to a byte before they are cut to their range, so that 200 reads as -56.
+// Reads a percentage. The stored value is first cut to a byte and then limited, so that 200 is read
+// as -56.
 int8_t ReadPercent(pugi::xml_node node, const char* name, int8_t fallback) {
   return Percent(static_cast<int8_t>(xml::ReadInteger<int>(node, name, fallback)));
 }
@@ -75,7 +76,8 @@ void TZWDeShapeGradient::Paint(QPainter& painter, const TRect& rect) const {
   if (FValues.Reverse) std::swap(begin, end);
   QImage pattern =
       GradientPattern(FValues.Style, GradientColors(begin, end, FValues.Shift, FValues.Rotation));
-  // A single line of pixels would take Qt many times as long to stretch.
+  // Qt needs many times as long to stretch an image with a single row, so the pattern gets 16 rows
+  // or columns.
   pattern = pattern.scaled(pattern.size().expandedTo({16, 16}));
 
   const bool smooth = painter.testRenderHint(QPainter::SmoothPixmapTransform);

@@ -47,7 +47,7 @@ class ORVDRAWENGR_EXPORT TZWDeShapeGradient : public TStyleObject {
   bool Invisible() const { return FInvisible; }
   void SetInvisible(bool value) { FInvisible = value; }
 
-  // Takes over all values, but the colour that is shared with an owner stays as it is.
+  // Copies all values, except for the colour that is shared with an owner.
   void Assign(const TZWDeShapeGradient& source);
   void AssignRec(const TZWDeShapeGradienthRec& values);
 

@@ -7,7 +7,8 @@
 namespace orv {
 namespace {
 
-// The multiples of a step, from 0 to a length, whose pixel lies between begin and end.
+// Calls `visit` for the multiples of a step, from 0 to `length`, whose pixels are between `begin`
+// and `end`.
 template <typename F>
 void ForEachStep(double step, int length, int begin, int end, F visit) {
   const int last = std::min(RoundToEven(length / step), RoundToEven(end / step) + 1);
@@ -35,7 +36,7 @@ void TPageBackground::DrawColors(QPainter& painter, const TRect& area) const {
 }
 
 void TPageBackground::DrawCheckers(QPainter& painter, const TRect& area) const {
-  // No window is larger than the largest cell.
+  // The limit for large cells, which is wider than any window.
   const auto lengthOf = [&](int units) { return std::min(RoundToEven(units * Zoom), 1 << 28); };
   const int width = lengthOf(Page.Checkers().Width());
   const int height = lengthOf(Page.Checkers().Height());

@@ -1,5 +1,5 @@
-// Draws what lies below the layers of a page: its colour or checkers, and the grid. Positions are
-// in pixels of the zoomed page, from its corner.
+// Draws the background of a page, which is below its layers: the colour or checkers, and the grid.
+// Positions are pixels of the zoomed page, relative to its corner.
 #pragma once
 
 #include "drawing/geometry/rects.h"
@@ -17,7 +17,7 @@ struct TPageBackground {
   double Zoom;
   TRect Bounds;  // the whole page
 
-  // Each draws only the part that lies in `area`.
+  // These functions only draw the part within `area`.
   void DrawColors(QPainter& painter, const TRect& area) const;
   void DrawGrid(QPainter& painter, const TRect& area) const;
 

@@ -23,7 +23,7 @@ TShapeIndex::TShapeIndex(const TZWDeContainer& layer) {
   }
   if (entries.empty()) return;
 
-  // Some four shapes to a cell, and cells that are larger than most shapes.
+  // Chooses a cell size that gives about four shapes per cell, with cells larger than most shapes.
   const auto count = static_cast<double>(entries.size());
   const double side = std::ceil(std::sqrt(count) / 2);
   FLeft = bounds.Left;

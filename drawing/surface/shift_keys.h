@@ -1,4 +1,4 @@
-// The modifier keys that change what the mouse does on a surface.
+// The modifier keys that change the effect of the mouse on a surface.
 #pragma once
 
 #include <Qt>

@@ -79,8 +79,8 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   bool InUpdate() const { return FBatch.IsOpen(); }
   int UpdateCount() const { return FBatch.Depth(); }
   bool NeedsUpdate() const { return FChangeCount > 0; }
-  // Redraws what lies around and over the page, and with `force` the page too. This is for changes
-  // that no shape reports.
+  // Redraws the area around the page and the marks over it, and with `force` also the page itself.
+  // This is for changes that no shape reports.
   void Changed(bool force);
 
   void RegisterClient(TZWDeSurfaceClient& client) { FClients.RegisterClient(client); }
@@ -95,7 +95,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   // Returns null when there are none.
   virtual TZWDePackage* Pack(std::span<TZWDeShapeBase* const> shapes);
   virtual TZWDeGroup* Group(std::span<TZWDeShapeBase* const> shapes);
-  // As Pack and Group, but `made` is the empty group or pack to fill, of any class.
+  // Like Pack and Group, but fills the empty group or pack `made`, which can have any class.
   virtual TZWDeContainer* Join(std::span<TZWDeShapeBase* const> shapes, ContainerPtr made);
   // Moves the members to the front of their layer and destroys the pack or group.
   void Unpack(TZWDePackage& package) { Dissolve(package); }
@@ -127,7 +127,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   // The part of the client area that the page is centred and scrolled in.
   virtual TRect GetPaintRect() const { return GetClientRect(); }
   TRectF GetLayerRect() const override;
-  // The page in client coordinates, as it would lie without scrolling.
+  // Returns the position of the page in client coordinates without scrolling.
   virtual TRectF GetNominalViewRect() const;
   // The part of the drawing that the window shows, in internal units from the corner of the page.
   virtual TRectF GetViewRect() const;
@@ -140,7 +140,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   // The page in client coordinates, rounded to whole pixels.
   TRect PageOnScreen() const;
 
-  // Finds what lies under a point in client coordinates.
+  // Finds the object at a point in client coordinates.
   virtual TZWDeHitTest HitTest(TPointF p) const;
   // Finds a shape at a point in internal units. Searches the front layer first, but the shapes of
   // each layer from the back.
@@ -229,7 +229,8 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   virtual void BeforeUpdateBuffers() {}
   virtual void AfterUpdateBuffers() {}
 
-  // Copies the finished buffer to the window. Derived classes draw over it what follows the mouse.
+  // Copies the finished buffer to the window. Derived classes then draw the marks that move with
+  // the mouse.
   void Paint(QPainter& painter) override;
   TRect GetPictureRect() const override;
   void DrawPicture(QPainter& painter) override;
@@ -258,7 +259,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
   void MoveLayer(TZWDeLayer& layer, int newIndex);
   TZWDeLayer* ChooseLayer(const TZWDeLayer* wanted) const;
 
-  // Redraws what has changed, or defers that to the end of the batch.
+  // Redraws the changed areas, or postpones that to the end of the batch.
   void ShowChanges();
   TPoint ValidateLayerOffset(TPoint offset) const;
   void UpdateScrollBars();

@@ -1,5 +1,5 @@
-// How a surface draws what its window shows: the visible part of the page into one buffer, and that
-// with all that lies around it into another.
+// How a surface paints its window. The visible part of the page has a buffer of its own. A second
+// buffer contains that part together with everything around it.
 #include <QPainter>
 
 #include "base/scope_guard.h"
@@ -15,7 +15,7 @@ namespace {
 // How far shapes may paint beyond their extent, in pixels.
 constexpr int kReach = 2;
 
-// The size of a picture that has as many pixels as that part of the screen.
+// Returns the size of an image with the same number of pixels as this part of the screen.
 QSize PixelsOf(const TRect& r, double ratio) {
   return (r.ToQt().size().toSizeF() * ratio).toSize();
 }
@@ -50,8 +50,8 @@ void TZWDeSurface::RefreshBuffers() {
     FUpdatingBuffers = true;
     const base::ScopeGuard done([this] { FUpdatingBuffers = false; });
     BeforeUpdateBuffers();
-    // Shapes may change while they are painted. That is drawn too, but only once: what changes with
-    // each painting would have no end.
+    // Shapes may change while they are being painted. The change is painted once more, but only
+    // once, because some shapes change with each painting.
     for (int round = 0; round < 2 && std::exchange(FReupdateBuffers, false); ++round)
       UpdateClientBuffer(UpdateLayerBuffer());
     FReupdateBuffers = false;
@@ -65,7 +65,7 @@ void TZWDeSurface::UpdateClientBuffer(const std::vector<TRect>& drawn) {
   // Selection marks reach beyond their shapes, so the whole area is redrawn.
   if (FClientStale || !FitsWindow() || page != FComposedPage || (FHasMarks && !drawn.empty()))
     stale = GetClientRect().ToQt();
-  // On a screen with a broken pixel ratio, areas share the pixels at their edges.
+  // On a screen with a fractional pixel ratio, neighbouring areas share the pixels at their edges.
   for (const TRect& area : drawn) stale += TRect(area.Moved(page.Left, page.Top).Grown(1)).ToQt();
   if (stale.isEmpty()) return;
   Compose(stale);
@@ -87,7 +87,8 @@ std::vector<TRect> TZWDeSurface::UpdateLayerBuffer() {
   QPainter painter(&FLayerBuffer.Image());
   BeforeLayerPaint(painter);
   painter.translate(-FLayerBuffer.Part().Left, -FLayerBuffer.Part().Top);
-  // Otherwise the hatches of turned shapes move against them when the page is scrolled.
+  // Otherwise the hatches of rotated shapes would move against the shapes when the page is
+  // scrolled.
   painter.setRenderHint(QPainter::NonCosmeticBrushPatterns);
   for (const TRect& area : areas) {
     painter.setClipRect(area.ToQt());
@@ -139,7 +140,7 @@ void TZWDeSurface::Compose(const QRegion& clientPart) {
     FClientBuffer.setDevicePixelRatio(devicePixelRatioF());
   }
   if (FClientBuffer.isNull()) return;
-  // Within a batch the image of the page is out of date, and so is what is composed from it.
+  // Within a batch the image of the page is out of date, and so is the composed image.
   FClientStale = InUpdate();
   FComposedPage = page;
   QPainter painter(&FClientBuffer);
@@ -175,7 +176,7 @@ bool TZWDeSurface::FitsWindow() const {
 }
 
 void TZWDeSurface::Paint(QPainter& painter) {
-  // The window may have got another size in a batch.
+  // The window may have been resized during a batch.
   if (FReupdateBuffers || !FitsWindow()) RefreshBuffers();
   painter.drawImage(0, 0, FClientBuffer);
 }

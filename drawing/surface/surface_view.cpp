@@ -1,4 +1,4 @@
-// How a surface places its page in the window: zoom, scrolling, and what lies under a point.
+// How a surface places its page in the window: zooming, scrolling, and the positions of shapes.
 #include <QWheelEvent>
 
 #include "base/scope_guard.h"
@@ -66,8 +66,8 @@ void TZWDeSurface::SetZoom(int value) {
     const double growth = double(value) / FZoom;
     FZoom = value;
     const TRectF after = GetNominalViewRect();
-    // The corner as it lies at 100 % grows with the ratio of the two zooms, so that the page drifts
-    // when neither of them is 100.
+    // The corner's position at 100 % is scaled by the ratio of the two zoom levels. So the page
+    // drifts when neither of them is 100.
     const auto offset = [&](float from, float start) {
       return from <= 0 ? RoundToEven(std::trunc(from * growth - start)) : 0;
     };
@@ -118,7 +118,7 @@ void TZWDeSurface::UpdateScrollBars() {
   const base::ScopeGuard done([this] { FIsScrolling = false; });
   const TRect page = PageOnScreen();
   const TRect room = GetPaintRect().Grown(-Indent());
-  // The room that there is without scroll bars; each of them takes some from the other.
+  // Returns the space without scroll bars. Each scroll bar reduces the space for the other.
   const int barHeight = GetHorzScrollbarHeight();
   const int barWidth = GetVertScrollbarWidth();
   int width = room.Width() + (IsVertScrollBarVisible() ? barWidth : 0);
@@ -132,7 +132,7 @@ void TZWDeSurface::UpdateScrollBars() {
   const auto set = [&](TZWDeScrollbarKind kind, bool isNeeded, int shown, int length, int& pos) {
     const bool isVisible = FShowScrollbars && isNeeded;
     TZWDeScrollInfo info = GetScrollbarInfo(kind);
-    // Without bars the page is scrolled by the wheel and by callers.
+    // Without scroll bars, the page can still be scrolled with the mouse wheel and by callers.
     if (info.Visible && !isVisible) pos = 0;
     info.Min = 0;
     info.Max = isVisible ? length : 0;

@@ -28,11 +28,11 @@ std::string TUndoWalk::Run(int steps) {
   QString failure;
   for (int i = 1; i <= steps && failure.isEmpty(); ++i) {
     failure = TakeStep();
-    // Users go on from where they have undone to.
+    // Now and then, undoes up to three steps and continues from there, as users do.
     if (failure.isEmpty() && i % kStepsPerDetour == 0)
       failure = UndoTo(FPosition - std::min(FPosition, static_cast<size_t>(Number(1, 3))));
   }
-  // The second round works on the records that the first has written.
+  // The second round tests the records that undo and redo wrote in the first one.
   for (int round = 0; round < 2 && failure.isEmpty(); ++round) {
     failure = UndoTo(0);
     if (failure.isEmpty()) failure = RedoAll();
@@ -49,7 +49,7 @@ QString TUndoWalk::TakeStep() {
   try {
     step.Do();
   } catch (const Ezel&) {
-    // A value that is refused is a step like any other.
+    // A refused value counts as a step too.
   }
   const int undos = StepsIn(FEditor.UndoBuffer()) - before;
   FDone.push_back({QString::asprintf("step %zu, %s%s", ++FPosition, step.Name, qPrintable(FDetail)),

@@ -70,13 +70,13 @@ class TUndoWalk {
     QByteArray State;
   };
 
-  // undo_walk.cpp
+  // Defined in undo_walk.cpp:
   QString TakeStep();
   QString UndoTo(size_t count);
   QString RedoAll();
   QString Check(const char* doing, const TDone& step, const TDone& expected) const;
 
-  // undo_walk_steps.cpp
+  // Defined in undo_walk_steps.cpp:
   void AddCommands();
   void AddGestures();
   void AddSetters();

@@ -1,4 +1,4 @@
-// What a random walk does in an editor.
+// The steps that a random walk takes in an editor.
 #include "drawing/containers/shape_tree.h"
 #include "drawing/testing/undo_walk.h"
 

@@ -29,7 +29,7 @@ inline void WriteRect(pugi::xml_node node, const TRectF& r) {
   WriteLength(node, "Right", r.Right);
   WriteLength(node, "Bottom", r.Bottom);
 }
-// Right is never read as less than Left, nor Bottom as less than Top.
+// Reads a rectangle. Right is never less than Left, and Bottom is never less than Top.
 inline TRectF ReadRect(pugi::xml_node node) {
   const float left = ReadLength(node, "Left");
   const float top = ReadLength(node, "Top");

@@ -28,7 +28,7 @@ void TTreePrinter::Open(pugi::xml_node element) {
   pugi::xml_node empty = start.append_child(element.name());
   for (const pugi::xml_attribute attribute : element.attributes()) empty.append_copy(attribute);
   Print(empty);
-  FText.replace(FText.size() - 2, 2, ">");  // was "/>"
+  FText.replace(FText.size() - 2, 2, ">");  // replaces "/>"
   FOpen.push_back(element);
 }
 
@@ -49,7 +49,8 @@ void TTreePrinter::Print(pugi::xml_node node) {
   struct Writer : pugi::xml_writer {
     explicit Writer(std::string& text) : Text(text) {}
     void write(const void* data, size_t size) override {
-      // Growing copies the text, while memory that is never written to costs nothing.
+      // Growing copies the text, so plenty of memory is reserved. Memory that is never written to
+      // costs nothing.
       if (Text.capacity() - Text.size() < size) Text.reserve(4 * (Text.size() + size));
       Text.append(static_cast<const char*>(data), size);
     }

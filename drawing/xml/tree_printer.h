@@ -19,8 +19,7 @@ class ORVDRAWENGR_EXPORT TTreePrinter {
   // Prints the children of `element`, which is the root or lies in it, and removes them. Afterwards
   // it and the elements around it can still get more children at their end, but no more attributes.
   void PrintContentOf(pugi::xml_node element);
-  // Prints what is left of the tree and returns the whole text. The root element itself stays in
-  // place.
+  // Prints the rest of the tree and returns the whole text. The root element itself is kept.
   std::string Finish();
 
  private:

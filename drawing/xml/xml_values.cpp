@@ -8,7 +8,8 @@
 namespace orv::xml {
 namespace {
 
-// Nearly every element holds one value. A node of its own for each would double the tree.
+// Nearly every element contains a single value. Without this option, each value would need its own
+// node, which would double the tree.
 constexpr unsigned kParseOptions = (pugi::parse_default & ~pugi::parse_eol) |
                                    pugi::parse_ws_pcdata_single | pugi::parse_embed_pcdata;
 
@@ -18,7 +19,7 @@ std::string_view Trimmed(std::string_view text) {
   return text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
 }
 
-// The text of the child without the blanks around it, nothing without a child.
+// Returns the text of the child without surrounding blanks, or nothing if there is no such child.
 std::optional<std::string_view> ValueOf(pugi::xml_node node, const char* name) {
   const pugi::xml_node child = node.child(name);
   if (!child) return std::nullopt;
@@ -39,7 +40,8 @@ QByteArray ToText(pugi::xml_node node) {
   struct Writer : pugi::xml_writer {
     void write(const void* data, size_t size) override {
       const qsizetype end = Text.size();
-      // Appending would copy the text each time that it outgrows its memory.
+      // The text is resized instead of appended to, which would copy it each time it outgrows its
+      // memory.
       Text.resize(end + static_cast<qsizetype>(size));
       std::memcpy(Text.data() + end, data, size);
     }

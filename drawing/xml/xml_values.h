@@ -17,7 +17,8 @@ namespace orv::xml {
 // Parses a text and keeps its line ends and blank texts as they were written. Returns false when it
 // is not XML.
 ORVDRAWENGR_EXPORT bool Parse(pugi::xml_document& document, QByteArrayView text);
-// As Parse, but without copying `text`: parsing changes it, and it must live as long as the tree.
+// Like Parse, but without copying `text`. Parsing changes the text, which must exist as long as the
+// tree.
 ORVDRAWENGR_EXPORT bool ParseInPlace(pugi::xml_document& document, std::string& text);
 // The node with its whole content as UTF-8 text, without indentation or line breaks.
 ORVDRAWENGR_EXPORT QByteArray ToText(pugi::xml_node node);

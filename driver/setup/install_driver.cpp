@@ -22,7 +22,7 @@ std::string NameOfModel(int block) {
   return ModelSection(block, "Printer").Text("Name", kLongestName);
 }
 
-// The model's 1-based number; 0 when there is no such model.
+// Returns the model's number, counted from 1, or 0 when there is no such model.
 int FindModel(const std::string& name) {
   for (int block = 1; block < kCDatBlockCount; ++block)
     if (NameOfModel(block) == name) return block;

@@ -1,5 +1,5 @@
-// Registers the driver for one of its printer models. Each model is a driver of its own for the
-// spooler, with a data file in a writable folder below the root folder.
+// Installs the driver for one of its printer models. For the spooler, each model is a separate
+// driver with its own data file, which is in a writable folder below the root folder.
 #pragma once
 
 #include <filesystem>
@@ -13,9 +13,9 @@ std::vector<std::string> ListModelNames();
 
 std::filesystem::path DriverFolder();
 
-// Installs a driver with the model's name. Writes its data file and, beside that, the default
-// stocks and barcode fonts, unless these files exist. Returns false with the last error set on
-// failure.
+// Installs a driver with the model's name. Writes its data file and, if they do not exist yet, the
+// files with default stocks and barcode fonts. If that fails, returns false and sets the last
+// error.
 bool InstallDriver(const std::string& model,
                    const std::u16string& renderingLibrary = u"thermdrv64");
 

@@ -9,7 +9,7 @@
 namespace thermdrv {
 namespace {
 
-// Kiaro is missing, since it needs a library of its vendor.
+// Kiaro is missing here, because its printers need a library from their vendor.
 constexpr OtherMake kMakes[] = {
     {u"Avery", 18, u"AVR"},
     {u"COT (XPP1)", 33, u"COTXPP1"},

@@ -32,7 +32,7 @@ bool IsRefused(int cpuType, const TzelBarcode& barcode) {
                           (type == bcBarcode_Code39 && settings.FullASCII));
 }
 
-// The printer adds the last character of an HIBC, so the one that was typed is not sent.
+// Removes the last character of an HIBC, because the printer adds it.
 void CheckHIBC(TQLHelper& helper, const TzelBarcode& barcode) {
   const QString text = TrimmedData(barcode.GetText());
   if (barcode.BarcodePart().Settings().AdditionalCheckDigit || text.isEmpty() ||
@@ -43,7 +43,8 @@ void CheckHIBC(TQLHelper& helper, const TzelBarcode& barcode) {
                     barcode.Name());
 }
 
-// The data as the bars on the screen show it: with the right check digit, whatever was typed.
+// Returns the data that the bars on the screen contain. It has the right check digit, whatever was
+// typed.
 QString DataToSend(const TzelBarcode& barcode) {
   const QString data = barcode.GetQText();
   // Otherwise the printer adds the check digit.
@@ -71,7 +72,8 @@ QString KnownData(TQLHelper& helper, TzelBarcode& barcode) {
   return SafeValue(helper, barcode, keepsBlanks ? data : TrimmedData(data));
 }
 
-// For data that only the printer gets to know, such as the answer to its prompt.
+// Tells the user whether to enter the check digit at the printer. This is for data that only the
+// printer knows, such as the answer to its prompt.
 void ReportCheckDigit(TQLHelper& helper, const TzelBarcode& barcode) {
   const TzelBarcodeType type = barcode.GetBarcodeType();
   const bool isGtin = base::IsOneOf(type, bcBarcode_ITF14, bcBarcode_SCC14);
@@ -88,7 +90,8 @@ void ReportCheckDigit(TQLHelper& helper, const TzelBarcode& barcode) {
   }
 }
 
-// A DataBar begins with a blank module, which its bounds include when there are marks around it.
+// Returns the width of the blank module at the start of a DataBar. Its bounds include this module
+// when there are quiet-zone marks.
 float BlankBefore(const TzelBarcode& barcode) {
   const std::vector<TRect>& bars = barcode.BarcodePart().Bitmap().Bars;
   if (!dynamic_cast<const TzelBC_RSS14Basic*>(&barcode) || bars.empty()) return 0;
@@ -96,7 +99,7 @@ float BlankBefore(const TzelBarcode& barcode) {
   return static_cast<float>(modules) * barcode.GetNarrowElement();
 }
 
-// The printer aligns the bars, without their quiet zones.
+// Returns the field for aligning the bars. The printer aligns them without their quiet zones.
 TJustifyField FieldOf(const TzelBarcode& barcode) {
   TRectF bars = barcode.GetMMBounds();
   bars.Left += BlankBefore(barcode);
@@ -108,12 +111,13 @@ QString PZNLineName(const TQLHelper& helper, const QString& field) {
   return helper.FormedName(field + u'T');
 }
 
-// The text below a PZN; empty when the barcode has no data.
+// Returns the text below a PZN, or an empty text when the barcode has no data.
 QString PZNLine(const QString& field, const QString& data) {
   return data.isEmpty() ? QString() : "PZN - " + Bracketed(field + ",2");
 }
 
-// The printer only knows the Code 39 under a PZN, so the line is a text of its own.
+// Adds the text below a PZN as a separate object, because the printer only knows the Code 39
+// itself.
 void GeneratePZNInterpretationText(TQLHelper& helper, const TzelInterpretationBarcode& barcode,
                                    const QString& field, const QString& data, bool colorLayer) {
   const TzelText& line = barcode.InterpretationText();
@@ -164,7 +168,8 @@ void TQBarcode::toQuillan(TzelBarcode& barcode, bool colorLayer) {
   if (placed == FPlaced.end()) return FImages.toQuillan2(barcode, colorLayer);
   const bool isCovered = FHelper.IsCovered(barcode);
   if (!isCovered && !ReachesOtherHead(FHelper, barcode)) return Replace(barcode, data, colorLayer);
-  // Only a picture can lack hidden dots, or be cut at the edge between the heads.
+  // A picture is needed if some dots are hidden, or if the barcode must be cut at the edge between
+  // the print heads.
   if (isCovered) FHelper.OneInkPictures.insert(&barcode);
   Fill(barcode, ReferenceName(FHelper, barcode), {});
   FPlaced.erase(placed);
@@ -230,7 +235,7 @@ void TQBarcode::Define(TzelBarcode& barcode, const QString& field, const QString
 }
 
 void TQBarcode::Replace(TzelBarcode& barcode, const QString& data, bool colorLayer) {
-  constexpr float kSlack = 0.05f;  // millimetres, less than a dot
+  constexpr float kSlack = 0.05f;  // in millimetres; less than a dot
   const TPointF corner(FieldOf(barcode).Left, barcode.GetMMBounds().Top);
   const QString symbology = SymbologyPart(FHelper, barcode);
   const std::vector<TPlacedField>& fields = FPlaced[&barcode];
@@ -240,7 +245,7 @@ void TQBarcode::Replace(TzelBarcode& barcode, const QString& data, bool colorLay
   });
   const bool isPlaced = field != fields.end();
   const QString present = ReferenceName(FHelper, barcode);
-  // A barcode without bars has no position, so it never needs another field.
+  // A barcode without bars has no position, so its field can always be reused.
   if (barcode.BarcodePart().Bitmap().IsEmpty() || (isPlaced && field->Name == present) ||
       IsNamedInText(FHelper, barcode)) {
     const bool force =

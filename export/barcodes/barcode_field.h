@@ -11,21 +11,22 @@ class TQBarcode {
  public:
   TQBarcode(TQLHelper& helper, TQImageField& images) : FHelper(helper), FImages(images) {}
 
-  // Whether the barcode has to be sent as a picture: printers cannot invert stacked and
+  // Returns whether the barcode must be sent as a picture. Printers cannot invert stacked and
   // two-dimensional codes.
   static bool NeedsToBeGraphic(const TzelBarcode& barcode);
-  // False, with a warning for the user, when the printer's board does not know the barcode.
+  // Returns whether the printer's board supports the barcode. If not, warns the user.
   static bool CheckBCAvailability(TQLHelper& helper, const TzelBarcode& barcode);
 
   void toQuillan(TzelBarcode& barcode, bool colorLayer);
 
  private:
-  // A barcode grows upwards with its data, but the printer places its field by the upper edge. So
-  // the barcode gets one field for each height that occurs, and all but one of them are empty.
+  // The height of such a barcode depends on its data. It grows upwards, but the printer positions
+  // its field by the upper edge. So the barcode has one field for each height that occurs, and all
+  // except one of them are empty.
   struct TPlacedField {
     QString Name;
     TPointF Corner;
-    QString Symbology;  // the command's part with the symbology and its sizes
+    QString Symbology;  // part of the command with the symbology and its sizes
   };
 
   QString DataOf(TzelBarcode& barcode);

@@ -13,7 +13,7 @@ QString If(bool condition, const char* option) {
   return condition ? option : QString();
 }
 
-// The option that stands for a setting's number; the first for a number that has none.
+// Returns the option for a setting's number. For an unknown number, it is the first option.
 QString Choice(auto setting, std::initializer_list<const char*> options) {
   const auto index = static_cast<size_t>(setting);
   return options.begin()[index < options.size() ? index : 0];
@@ -35,7 +35,7 @@ class TSymbologyWriter {
   }
 
  private:
-  // The command's part for linear barcodes; empty for other symbologies.
+  // Returns the command's part for linear barcodes, or an empty text for other symbologies.
   QString Linear() const {
     const QString options = FWSarea + FVerifier + handleBars();
     const QString start = FWord + options;
@@ -130,10 +130,11 @@ class TSymbologyWriter {
     }
   }
 
-  // The printer takes the height of one row. Three modules lie between two rows.
+  // Returns the part for a DataBar. The printer expects the height of a single row. There are three
+  // modules between two rows.
   QString DataBar(const TzelBC_RSS14Basic& barcode) const {
     const float narrow = barcode.GetNarrowElement();
-    // The symbol is stretched over a part of the marks' band.
+    // With quiet-zone marks, the symbol extends into their strip.
     const float height =
         barcode.GetWSArea() ? barcode.GetMMBounds().Height() : barcode.GetHeightWithinMarks();
     float row = height - barcode.CompositeHeight();
@@ -163,7 +164,8 @@ class TSymbologyWriter {
     return {};
   }
 
-  // No option for a barcode that reaches beyond the label: the verifier would reject every label.
+  // Returns the option for the verifier. It is left out for a barcode that extends beyond the
+  // label, because the verifier would reject every label.
   QString handleVerifier() const {
     const TzelBCVerifier* const verifier = FBarcode.Verifier();
     TRectF label(0, 0, FHelper.LabelDblWidth(), FHelper.LabelSize.Height);

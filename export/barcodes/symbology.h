@@ -7,8 +7,8 @@ namespace orv {
 
 class TzelBarcode;
 
-// Gives, for example, "CODE128+WS1,15,0.3". Warns the user of an option that the printer's board
-// lacks.
+// Returns the command's part with the symbology, such as "CODE128+WS1,15,0.3". Warns the user about
+// options that the printer's board does not support.
 QString SymbologyPart(TQLHelper& helper, const TzelBarcode& barcode);
 
 }  // namespace orv

@@ -13,7 +13,8 @@ using enum TzelBarcodeWizardMode;
 
 namespace {
 
-// The printer's reference to the item's value; empty when the computer has to send the value.
+// Returns the printer's reference to the item's value, or an empty text when the computer has to
+// send the value.
 QString ItemReference(const TQLHelper& helper, const TzelBCConstructionItem& item) {
   if (PrinterQuery(item.Datalink())) return SplitOfQuery(item.Datalink());
   TZWDeShapeBase* const source = PrinterSource(helper, item.Datalink());
@@ -38,15 +39,16 @@ class TElementWriter {
   }
 
  private:
-  // The printer's content for the item's value, with leading zeros and the check digit. Empty when
-  // the computer has to send the value.
+  // Returns the content with which the printer shows the item's value, with leading zeros and the
+  // check digit. It is empty when the computer has to send the value.
   QString PrinterValue(const TzelBCConstructionItem& item) {
     TZWDeShapeBase* const source = PrinterSource(FHelper, item.Datalink());
     if (const QString format = source ? item.FormatForGS1() : QString(); !format.isEmpty()) {
       return TQLDateTimeField::ContentAs(format, FHelper, static_cast<TzelDateTime&>(*source),
                                          QuillanNameOf(FBarcode), FSuffix);
     }
-    // The printer would not turn its text into a date.
+    // The item's value is a converted date, which the printer could not calculate from the source's
+    // text.
     if (source && !FHelper.Origins.Has(item.Datalink(), TOrigin::Printer) &&
         item.GetSourceText() != item.Datalink().GetText())
       return {};
@@ -54,12 +56,12 @@ class TElementWriter {
     if (!source || (!isPadded && item.CheckDigit.isEmpty())) return ItemReference(FHelper, item);
 
     QString field = ReferenceName(FHelper, *source);
-    // A function takes a field, and not another function.
+    // A function's argument must be a field and cannot be another function.
     if (IsSelection(FHelper, source)) {
       field = FSuffix.Take(QuillanNameOf(FBarcode));
       FHelper.SetHiddenField(field, SplitOfSelection(FHelper, *source));
     }
-    // The printer gives a counter as many digits as its largest value has.
+    // In the printer, a counter has as many digits as its largest value.
     const auto* const counter = dynamic_cast<const TzelCounter*>(source);
     const qsizetype surplus = isPadded && counter ? Digits(*counter) - ValueLength(item) : 0;
     if (surplus > 0) {
@@ -76,9 +78,9 @@ class TElementWriter {
     return TzelUtils::ConvertValueToStr(counter.GetMaxValue(), counter.KindOfCounter()).size();
   }
 
-  // The number of characters of the item's value without its check digit.
+  // Returns the number of characters in the item's value without its check digit.
   static int ValueLength(const TzelBCConstructionItem& item) {
-    constexpr int kLongest = 10000;  // more than any symbol holds
+    constexpr int kLongest = 10000;  // longer than any symbol's data
     return std::clamp(item.MaxLength, 1, kLongest) - (item.CheckDigit.isEmpty() ? 0 : 1);
   }
 
@@ -100,7 +102,7 @@ class TElementWriter {
   TSuffix FSuffix;
 };
 
-// The text that the label shows, made of items that hold references in place of their values.
+// Returns the label's text with references in place of the items' values.
 QString GetQRWizardContent(TQLHelper& helper, const TzelBCConstruction& items) {
   TzelBCConstruction referring{TPartOwner()};
   referring.SetWizardMode(items.WizardMode());

@@ -1,5 +1,5 @@
-// The data of a barcode that the wizard has put together from items, of which the printer fills in
-// some.
+// The data of a barcode that consists of items from the barcode wizard. The printer provides the
+// values of some items.
 #pragma once
 
 #include "export/run/helper.h"
@@ -8,7 +8,7 @@ namespace orv {
 
 class TzelBarcode;
 
-// Whether any of the barcode's items shows a field or a query of the printer.
+// Returns whether an item of the barcode shows a field or a query of the printer.
 bool RefersToPrinter(const TQLHelper& helper, TzelBarcode& barcode);
 
 // The barcode's data with references to the printer's fields. Defines the auxiliary fields that

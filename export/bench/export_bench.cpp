@@ -10,7 +10,7 @@ namespace {
 
 constexpr int kRecords = 10'000;
 
-// Five texts that change with every record, among ten that do not.
+// A label with 15 texts, five of which change with every record.
 struct TRecordLabel : TSampleLabel {
   TRecordLabel() {
     QList<QVariantList> rows;
@@ -24,7 +24,8 @@ struct TRecordLabel : TSampleLabel {
   }
 };
 
-// The yardstick: at least half of the next.
+// The yardstick for ExportRecords: it only steps through the records. It should take at least half
+// as long.
 void StepRecords(benchmark::State& state) {
   TRecordLabel sample;
   for (auto _ : state) {
@@ -48,7 +49,7 @@ void ExportRecords(benchmark::State& state) {
 }
 BENCHMARK(ExportRecords)->Unit(benchmark::kMillisecond);
 
-// Of 100 by 150 millimetres, at 600 dpi.
+// A label of 100 by 150 millimetres with a photo, for 600 dpi.
 struct TPhotoLabel : TSampleLabel {
   TPhotoLabel() {
     UsePrinter(kModel600);
@@ -63,7 +64,8 @@ struct TPhotoLabel : TSampleLabel {
   TzelPicture* Photo;
 };
 
-// The yardstick: at least a third of the next.
+// The yardstick for exporting the photo: it only paints and dithers it. It should take at least a
+// third as long.
 void PaintAndDitherPhoto(benchmark::State& state) {
   TPhotoLabel sample;
   const TzelDeviceCapsInfo printer{.Technology = TzelDeviceCapsInfo::kRasterPrinter};

@@ -6,14 +6,14 @@
 
 namespace orv {
 
-// One line with its CR LF. No value can end the line or begin an escape sequence: in the command,
-// which holds names and comments, CR, LF and ESC become blanks; in the content they become the
-// printer's escapes for them.
+// Returns a line with CR LF. Values cannot end the line or begin an escape sequence: in the
+// command, which contains names and comments, CR, LF and ESC are replaced by blanks, and in the
+// content by the printer's escape sequences.
 QString CommandLine(QStringView command, QStringView content = {});
 
 class TzelStringBuilder {
  public:
-  // Places at which lines are put in later, in the order in which they lie in the text.
+  // Positions in the text at which lines are inserted later, in ascending order.
   enum class TMark { JobStartPosition, AfterJobStartPosition, EndHeaderIndex, QtyPosition };
 
   const QString& Text() const { return FText; }
@@ -25,10 +25,10 @@ class TzelStringBuilder {
   // Append, Prepend and InsertAt take whole lines, each with its CR LF, and add them unchanged.
   void Append(const QString& lines) { FText += lines; }
   void Prepend(const QString& lines) { Insert(0, lines, TMark::JobStartPosition); }
-  // Puts the lines at the mark, behind those that were inserted there before. A mark that was not
-  // set stands for the end of the text.
+  // Inserts the lines at the mark, behind lines that were already inserted there. If the mark is
+  // not set, appends them to the text.
   void InsertAt(TMark mark, const QString& lines);
-  // Puts the line at the mark, in front of those that were inserted there before.
+  // Inserts the line at the mark, before lines that were already inserted there.
   void DeclareAt(TMark mark, QStringView command, QStringView content = {});
 
   // Sets the mark to the end of the text, unless it is set already.
@@ -40,8 +40,8 @@ class TzelStringBuilder {
   static constexpr qsizetype kNotSet = -1;
 
   qsizetype PositionOf(TMark mark) const;
-  // Marks behind `position` move with the text. Of the marks at `position` itself, only those from
-  // `firstMoved` on do.
+  // Inserts lines. The marks behind `position` move with the text. Of the marks at `position`
+  // itself, only `firstMoved` and the following ones do.
   void Insert(qsizetype position, const QString& lines, TMark firstMoved);
 
   QString FText;

@@ -33,7 +33,7 @@ QString FunctionCall(const QString& name, const QStringList& arguments) {
 
 bool IsFunction(const QString& name) {
   if (name.isEmpty()) return false;
-  // Some of these functions, such as "C" and "D", format the text in front of them.
+  // Other functions. Some of them, such as "C" and "D", format the text in front of them.
   constexpr const char* kOthers[] = {"C",     "D",    "I",    "J",    "R",    "RTMP",
                                      "RUSER", "WINF", "WLOG", "WTMP", "WUSER"};
   const auto isName = [&](const char* known) { return name == QLatin1StringView(known); };

@@ -7,8 +7,8 @@ namespace orv {
 
 class TQLBinStream;
 
-// The value rounded to `decimals`, halves away from zero, without trailing zeros. NaN and infinity
-// give "0".
+// Returns the value, rounded to `decimals`, without trailing zeros. Halves are rounded away from
+// zero. NaN and infinity become "0".
 QString printFloat2(float value, int decimals = 2);
 // A number as the user typed it, with a decimal point in place of a comma.
 QString WithDecimalPoint(QString text);
@@ -19,11 +19,12 @@ QString Bracketed(const QString& name);
 QString FunctionCall(const QString& name, const QStringList& arguments);
 // The beginning of a command that defines a field: "T:name;", or "T" alone without a name.
 QString FieldCommand(char letter, const QString& name);
-// Makes a literal text safe to stand in front of a field's "[name]": a bracket that the text leaves
-// open would take the field in.
+// Escapes a literal text for use before a field's "[name]". Otherwise, an unclosed bracket in the
+// text would include the field.
 QString BeforeField(QString literal);
-// Keeps a value that the label's designer did not write from calling the functions that query a
-// database or write into the printer. Records may call the others on purpose.
+// Makes functions harmless that query a database or change the printer's memory. This is for values
+// that do not come from the label's designer. Other functions remain, because records may contain
+// them on purpose.
 QString Disarmed(QString value);
 
 // Functions of the printer's clock, by the number of their TzelDatetimeToken. The letter case
@@ -34,19 +35,19 @@ inline constexpr const char* kClockFunctions[] = {
     "MONTH",   "MONTH02", "YY",       "YYYY",    "H12",   "H24",     "H012",       "H024",
     "ISOTIME", "MIN",     "SEC",      "TIME",    "XM",    "JYEAR",   "JDAY",       "JDAY02",
     "jmonth",  "JMONTH",  "JMONTH02", "JDOFY",   "JWDAY", "SYEAR"};
-// Whether "[name]" calls a function of the printer, and shows no field of that name.
+// Returns whether "[name]" calls a function of the printer instead of referring to a field.
 bool IsFunction(const QString& name);
 
 // The name of at most eight digits under which the printer stores a font or a picture.
 QString GenerateHashValue(const QString& name);
-// The stored name of the part of the picture `name` that goes to the colour head.
+// Returns the name under which the colour part of the picture `name` is stored.
 QString GetColorPictureName(const QString& name);
 
 // Names auxiliary fields after their owner: "name$A" to "name$Z", then "name$a" and on.
 class TSuffix {
  public:
   QString Name(const QString& owner) const { return owner + u'$' + QChar(FLetter); }
-  // Gives Name(owner) and advances to the next suffix.
+  // Returns Name(owner) and advances to the next suffix.
   QString Take(const QString& owner);
   void Advance() { FLetter = FLetter == u'Z' ? u'a' : FLetter + 1; }
 

@@ -1,4 +1,4 @@
-// A date or time in the functions of the printer's clock.
+// Writes a date or time with the functions of the printer's clock.
 #include <ranges>
 
 #include "common/date_time/date_time_syntax.h"
@@ -22,7 +22,7 @@ bool IsOfTime(TzelDatetimeToken token) {
 
 class TDateWriter {
  public:
-  // The auxiliary fields that the content needs are named after its field.
+  // Additional fields for the content get names that are based on `fieldName`.
   TDateWriter(TQLHelper& helper, TzelDateTime& date, const QString& fieldName, TSuffix& suffix)
       : FHelper(helper), FDate(date), FFieldName(fieldName), FSuffix(suffix) {}
 
@@ -58,12 +58,12 @@ class TDateWriter {
     const TzelDatalink& link = *offset.GetDataLink();
     if (const TZWDeShapeBase* const source = PrinterSource(FHelper, link))
       return QuillanNameOf(*source);
-    // As on the screen, what is no number moves nothing.
+    // A text that is no number counts as an offset of 0, as on the screen.
     if (!PrinterQuery(link)) return QString::number(offset.GetOffsetValue());
     return FFields.emplace_back(FSuffix.Take(FFieldName), SplitOfQuery(link)).first;
   }
 
-  // The printer has no offset in weeks.
+  // Returns the offset in days, including the weeks, because the printer has no offset in weeks.
   QString Days() {
     const QString days = Of(FDate.DayOffset());
     if (!FDate.WeekOffset().GetHaveOffset()) return days;
@@ -76,10 +76,11 @@ class TDateWriter {
     return dayCount == 0 ? daysOfWeeks : Calculated("+", {daysOfWeeks, days});
   }
 
-  // A field of the printer, as a whole number.
+  // Defines a field in which the printer calculates a whole number, and returns its name.
   QString Calculated(const QString& function, const QStringList& operands) {
     const QString name = FSuffix.Take(FFieldName);
-    // The last ones are defined first, and these refer to them.
+    // The new field goes to the front, because fields are defined from the last to the first and
+    // this one refers to the others.
     FFields.insert(FFields.begin(), {name, FunctionCall(function, operands) + "[D:0,0]"});
     return name;
   }
@@ -102,15 +103,16 @@ bool ShowsDay(const TQLHelper& helper, const QString& format) {
   return shows;
 }
 
-// The printer moves the time without the day, so that ten hours from noon on stay in today, and it
-// adds weeks before months, which ends on another day.
+// Returns whether the printer's clock would give another date. The printer changes the time without
+// changing the day, so ten hours after noon is still today. It also adds weeks before months.
 bool ExceedsPrintersClock(const TQLHelper& helper, TzelDateTime& date, const QString& format) {
   const bool mixesWeeks = date.WeekOffset().GetHaveOffset() &&
                           (date.MonthOffset().GetHaveOffset() || date.YearOffset().GetHaveOffset());
   return (date.GetHasTimeOffset() || mixesWeeks) && ShowsDay(helper, format);
 }
 
-// The computer's text, unless the label is printed later or only the printer knows an offset.
+// Returns whether the computer's text is used. That is impossible when the label is printed later,
+// or when only the printer knows an offset.
 bool TakesComputersClock(TQLHelper& helper, TzelDateTime& date, const QString& format) {
   if (date.UseHostDateTime()) return true;
   if (!ExceedsPrintersClock(helper, date, format)) return false;
@@ -132,7 +134,7 @@ QString TQLDateTimeField::ContentAs(const QString& format, TQLHelper& helper, Tz
 }
 
 void TQLDateTimeField::toQuillan(TQLHelper& helper, TzelDateTime& date) {
-  // An offset or a format that comes from a record is another one in the next.
+  // Only an offset or format from a database can change with the next record.
   if (!IsExported(date) || !(helper.CompleteQDef() || helper.Origins.Has(date, TOrigin::Outside)))
     return;
   const QString name = QuillanNameOf(date);

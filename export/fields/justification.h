@@ -15,8 +15,8 @@ struct TJustifyField {
   TAlignment Alignment = TAlignment::taLeftJustify;
 };
 
-// The field of an object that lies between these edges: as wide as the object may grow, at most to
-// the label's edge.
+// Returns the field of an object between these edges. It is as wide as the object may become, but
+// does not extend beyond the label's edge.
 TJustifyField JustifyFieldOf(const TzelPackage& package, float left, float right);
 // The printer's function for the alignment, such as "[J:r40]". Empty when the field is left-aligned
 // and has no width.

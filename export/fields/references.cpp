@@ -16,7 +16,7 @@ namespace {
 bool IsReferredTo(const TZWDeShapeBase& shape) {
   const auto* const widget = dynamic_cast<const IzelLinkedWidget*>(&shape);
   if (widget && widget->GetClientCount() > 0) return true;
-  // A text with a prefix or suffix has a field for its value, which another field shows.
+  // A text with a prefix or suffix has a separate field for its value.
   const auto* const text = dynamic_cast<const TzelText*>(&shape);
   return text && !(text->Prefix().isEmpty() && text->Suffix().isEmpty());
 }
@@ -57,7 +57,7 @@ TZWDeShapeBase* PrinterSource(const TQLHelper& helper, const TzelDatalink& link)
   if (!helper.SentObjects.contains(source) || helper.GraphicObjects.contains(source) ||
       helper.ChangedObjects.contains(source))
     return nullptr;
-  // Each line of a text is a field of its own, and none has all of it.
+  // Each line of a text has its own field, so no field contains the whole text.
   if (const auto* const text = dynamic_cast<const TzelText*>(source);
       text && text->GetNbLines() > 1)
     return nullptr;
@@ -94,7 +94,7 @@ QString ReferenceTo(const TQLHelper& helper, TZWDeShapeBase& source) {
 }
 
 bool IsNamedInText(const TQLHelper& helper, const TZWDeShapeBase& shape) {
-  // Further lines have a letter behind the name.
+  // The fields of further lines have an additional letter after the name.
   const QRegularExpression name(
       "\\b" + QRegularExpression::escape(QuillanNameOf(shape)) + "[a-z]?\\b",
       QRegularExpression::UseUnicodePropertiesOption);
@@ -113,13 +113,14 @@ QString WithLiteralBrackets(const TQLHelper& helper, QString text, bool isFromOu
       }))
     return text;
   const auto isField = [&](QStringView name) {
-    // Further lines of a text and steps of a formula have longer names.
+    // The fields for further lines of a text and for steps of a formula have longer names, so
+    // shorter forms of the name are tested, too.
     for (; !name.isEmpty(); name.chop(1))
       if (!helper.Label.IsQuillanNameUnique(name.toString(), nullptr)) return true;
     return false;
   };
   const auto isFunction = [&](QStringView name) {
-    // The printer may know further ones, and they have capitals.
+    // The printer may have other functions. Their names consist of capitals.
     const auto isCapital = [](QChar c) { return !c.isLower() && !c.isSpace(); };
     const auto isName = [&](const char* known) { return name == QLatin1StringView(known); };
     return std::ranges::any_of(kClockFunctions, isName) ||

@@ -49,7 +49,7 @@ QString TQLSQLField::WithParameters(TzelDatasource& source) {
     } else if (widget && FHelper.SentObjects.contains(widget)) {
       field = ReferenceName(FHelper, *widget);
     } else if (widget) {
-      // The printer does not know the value, such as that of a prompt which the computer asks.
+      // The printer does not know this value, for example the answer to a prompt on the computer.
       QString value = widget->GetText();
       if (!isNumeric) value.replace(u'\'', "''");
       field = suffix.Take(source.QuillanName());
@@ -67,14 +67,15 @@ QString TQLSQLField::FormatSQLString(QString sql) {
   return sql.replace(u'[', "{_O_Bracket}").replace(u']', "{_C_Bracket}");
 }
 
-// A bracket would end the function, so the query takes it from a field.
+// Defines fields that contain the brackets. The query refers to them, because a bracket itself
+// would end the function.
 void TQLSQLField::GenerateDummyVariables() {
   if (std::exchange(FDummyAlreadyGenerated, true)) return;
   FHelper.Builder().DeclareAt(TMark::EndHeaderIndex, HiddenFieldCommand("_C_Bracket"), u"]");
   FHelper.Builder().DeclareAt(TMark::EndHeaderIndex, HiddenFieldCommand("_O_Bracket"), u"[");
 }
 
-// Unlike other hidden fields, these are written into every element.
+// Adds a field. Unlike other hidden fields, it is written into every element.
 void TQLSQLField::AppendField(const QString& name, const QString& content) {
   FHelper.Builder().AppendLine(HiddenFieldCommand(name), content);
 }

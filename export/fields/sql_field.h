@@ -1,4 +1,5 @@
-// A query that the printer runs itself, as a hidden field from which others take their columns.
+// A query that the printer executes itself. It is a hidden field, and other fields extract their
+// columns from it.
 #pragma once
 
 #include "export/run/helper.h"
@@ -8,14 +9,14 @@ namespace orv {
 class TzelDBConnection;
 class TzelDatasource;
 
-// The label's database connection whose queries the printer runs; null for none.
+// Returns the label's database connection for queries of the printer, or null if there is none.
 TzelDBConnection* PrinterConnection(const TQLHelper& helper);
 
 class TQLSQLField {
  public:
   explicit TQLSQLField(TQLHelper& helper) : FHelper(helper) {}
 
-  // Has to be called at the start of each element.
+  // Must be called at the beginning of each element.
   void Reset() { FDummyAlreadyGenerated = false; }
   void toQuillan(TzelDatasource& source);
 

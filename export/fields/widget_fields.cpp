@@ -14,7 +14,7 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// In these fields the invisible mark follows the content.
+// Defines a hidden field whose mark for invisibility follows the content.
 void DefineValueField(TQLHelper& helper, const QString& name, const QString& content) {
   helper.DefineField(name, FieldCommand('T', name) + kFormulaCoords, content + kInvisible);
 }
@@ -38,7 +38,8 @@ QString Serial(const TzelCounter& counter, qulonglong start, int copies) {
   return FunctionCall("SER", arguments);
 }
 
-// Declares the printer's file that keeps the value, and gives what adds the increment to it.
+// Declares the printer's file that stores the counter. Returns the function that adds the increment
+// to the stored value.
 QString SavedSerial(TQLHelper& helper, const TzelCounter& counter) {
   const QString saved = helper.FormedName(u'X' + counter.GetQuillanName());
   const qint64 repeats = qint64{std::max(counter.Freq(), 1)} * std::max(helper.Qty.Copies, 1);
@@ -49,7 +50,7 @@ QString SavedSerial(TQLHelper& helper, const TzelCounter& counter) {
   return FunctionCall("+", {saved, counter.Increment() < 0 ? u'-' + step : step});
 }
 
-// A comma would end the argument of a function, and a bracket the function.
+// Replaces the characters that would end the argument or the function.
 QString AsArgument(const QString& text) {
   return TzelUtils::ParseForUnicodeChars(text)
       .replace(u',', u';')
@@ -57,7 +58,8 @@ QString AsArgument(const QString& text) {
       .replace(u']', u')');
 }
 
-// A number keeps its decimals, behind the point with which the printer calculates.
+// Returns the default text of a prompt. A number keeps its decimals, with the decimal point that
+// the printer needs for calculating.
 QString DefaultOf(const TzelPrompt& prompt) {
   const QString& text = prompt.DefaultText();
   const std::optional<double> number = text.contains(u',') ? RealOf(text) : std::nullopt;
@@ -67,7 +69,7 @@ QString DefaultOf(const TzelPrompt& prompt) {
 }
 
 QString InputRules(const TzelPrompt& prompt) {
-  // The printer's mask characters, by the prompt's allowed characters and its letter case.
+  // The mask characters of the printer, by the allowed characters of a prompt and its letter case.
   constexpr const char* kMasks[3][3] = {{"", "3", "5"}, {"0", "0", "0"}, {"6", "2", "4"}};
   QString rules;
   if (prompt.InputLength() > 0) rules += ",L" + QString::number(prompt.InputLength());
@@ -89,7 +91,7 @@ void TQLCounterField::toQuillan(TQLHelper& helper, TzelCounter& counter) {
   const bool isReported = !winfObject && helper.CPUType != 3;
   if (isReported) winfObject = &counter;
   const bool isSaved = counter.StandaloneSave();
-  // The printer does not know where the counter starts again.
+  // The printer does not know at which number the counter starts again.
   const bool startsAgain =
       helper.FirstLabel > 0 && !isSaved && counter.LabelsToRestart(helper.FirstLabel - 1) == 1;
   if (!(helper.CompleteQDef() || startsAgain) || !IsExported(counter)) return;

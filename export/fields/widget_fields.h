@@ -1,4 +1,5 @@
-// Data widgets are not drawn. They become hidden fields whose values the printer calculates.
+// Exports data widgets. They are not drawn, but become hidden fields whose values the printer
+// calculates.
 #pragma once
 
 #include "export/run/helper.h"
@@ -10,7 +11,8 @@ class TzelCustomVariable;
 class TzelDateTime;
 class TzelLinkedWidget;
 
-// Whether the widget becomes a field: it has a name, and another object shows its value.
+// Returns whether the widget becomes a field. It does if it has a name and another object shows its
+// value.
 bool IsExported(const TzelLinkedWidget& widget);
 
 namespace TQLCounterField {

@@ -24,7 +24,7 @@ struct TCharsetRange {
   char32_t Last;
 };
 
-// The characters that each character set needs beside the codes 32 to 255, which are always kept.
+// The characters of each character set besides the codes 32 to 255, which are always included.
 constexpr TCharsetRange kCharsetRanges[] = {
     {2, 0x0000, 0x14CF},   {2, 0x2000, 0x206F},   {2, 0x20A0, 0x20CF},   {2, 0x2100, 0xFFFF},
     {128, 0x3000, 0x303F}, {128, 0x4E00, 0x9FFF}, {136, 0x3000, 0x303F}, {136, 0x4E00, 0x9FFF},
@@ -44,14 +44,15 @@ auto Match(const QString& family, bool bold) {
   return Own<FcPatternDestroy>(FcFontMatch(nullptr, wanted.get(), &result));
 }
 
-// Empty where the pattern has no such text.
+// Returns a text of the font pattern, or an empty one.
 QByteArray TextOf(const FcPattern* pattern, const char* key, int index = 0) {
   FcChar8* value = nullptr;
   FcPatternGetString(pattern, key, index, &value);
   return reinterpret_cast<const char*>(value);
 }
 
-// Fontconfig always finds something, if only another family.
+// Returns whether the font belongs to the family. Fontconfig always finds a font, even if it has to
+// take another family.
 bool IsOfFamily(const FcPattern* pattern, const QString& family) {
   for (int i = 0;; ++i) {
     const QString name = QString::fromUtf8(TextOf(pattern, FC_FAMILY, i));
@@ -77,7 +78,7 @@ bool HasTrueTypeOutlines(hb_face_t* face) {
 std::optional<TFontFile> TFontFile::Find(const QString& face, bool bold, int charset) {
   const QFont font = FontOf(face.startsWith(u'@') ? face.sliced(1) : face,
                             bold ? TFontStyles(TFontStyle::fsBold) : TFontStyles());
-  // Qt puts the foundry behind a family that several have.
+  // Qt adds the foundry's name when several fonts have the same family name.
   const QString family = font.family().section(" [", 0, 0);
   const auto match = Match(family, font.bold());
   if (!match || !IsOfFamily(match.get(), family)) return std::nullopt;
@@ -88,7 +89,7 @@ std::optional<TFontFile> TFontFile::Find(const QString& face, bool bold, int cha
   FcPatternGetInteger(match.get(), FC_INDEX, 0, &index);
   TFontFile found;
   found.FFile = file.readAll();
-  found.FIndex = index & 0xFFFF;  // the upper bits name an instance of a variable font
+  found.FIndex = index & 0xFFFF;  // the upper bits select an instance of a variable font
   found.FCharset = charset;
   if (!HasTrueTypeOutlines(OpenFace(found.FFile, found.FIndex).get())) return std::nullopt;
   return found;

@@ -1,4 +1,4 @@
-// The installed TrueType file behind a label's font, as a printer can take it.
+// The installed TrueType file for a label's font, in a form that a printer accepts.
 #pragma once
 
 #include <QByteArray>
@@ -10,15 +10,15 @@ namespace orv {
 
 class TFontFile {
  public:
-  // The file of the upright face, since the printer slants by itself. Nothing when the face is no
-  // TrueType font or its file cannot be read.
+  // Finds the file of the upright face, because the printer slants texts itself. Returns nothing if
+  // the face is not a TrueType font, or if its file cannot be read.
   static std::optional<TFontFile> Find(const QString& face, bool bold, int charset);
 
-  // Makes sure that Data() contains the characters of `text`, whatever the font's character set is.
+  // Ensures that Data() contains the characters of `text`, independent of the font's character set.
   void Keep(const QString& text);
-  // The bytes to send. A file with a single font goes whole. From a collection only this font is
-  // taken, with the characters of its character set and those of Keep(). Throws Ezel when it cannot
-  // be cut out.
+  // Returns the font data for the printer. A file with a single font is sent completely. From a
+  // collection, only this font is extracted, with the characters of its character set and those
+  // that were passed to Keep(). Throws Ezel if that fails.
   QByteArray Data() const;
 
  private:

@@ -18,8 +18,8 @@ QString GetFontName(const TzelText& text) {
   return IsBold(text) ? text.Font().Name() + " Bold" : text.Font().Name();
 }
 
-// Whether a stored label has to load its fonts from the printer's memory. A label in a database may
-// bring them along.
+// Returns whether a stored label must load its fonts from the printer's memory. A label in a
+// database may contain them.
 bool AddFontMemoryLoad(const TQLHelper& helper) {
   if (helper.Qty.OutputMode != TzelOutputMode::Database) return helper.IsStored();
   TzelDBConnection* const connection = helper.Label.GetDBConnections().GetActiveConnection();
@@ -59,7 +59,8 @@ void TPrinterFonts::CheckForFonts(TzelText& text) {
   FHelper.DynamicObjectAsGraphic = true;
 }
 
-// Whether the printer changes the text or needs its value, or the user wants to replace it there.
+// Returns whether the text must be sent as text, because the printer changes it or needs its value,
+// or because the user wants to replace it there.
 bool TPrinterFonts::NeedsToBeNative(const TzelText& text) const {
   using enum TzelDataBehavior;
   return !base::IsOneOf(text.GetDataBehavior(), zeldbNone, zeldbOLEDatabase) ||

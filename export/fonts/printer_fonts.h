@@ -1,5 +1,5 @@
-// The fonts in which the printer can print a run's texts: its own, those that it holds, and those
-// that are sent to it. What is decided for the first element holds for the run.
+// The fonts for the texts of a print run: those of the printer, those in its memory, and those that
+// are sent to it. They are determined with the first element, and do not change during the run.
 #pragma once
 
 #include "export/fonts/font_file.h"
@@ -13,15 +13,15 @@ class TPrinterFonts {
  public:
   explicit TPrinterFonts(TQLHelper& helper);
 
-  // Has to be called for every text before the first one is written. Gives the text's font a number
-  // if the printer needs and can take the font, and warns if it only needs it.
+  // Must be called for each text before the first one is written. Assigns a number to the text's
+  // font if it must be sent and the printer supports that. Warns the user if it does not.
   void CheckForFonts(TzelText& text);
   // The printer's number of the text's font; empty for a font that the printer cannot use.
   QString NumberOf(const TzelText& text) const;
   // Notes the characters that the text shows now, so that Download() sends them.
   void Use(const TzelText& text);
-  // Sends the fonts, at the end of the run, when all records have shown their characters. The
-  // helper has to be at the first element again.
+  // Sends the fonts at the end of the run, when the characters of all records are known. The helper
+  // must be at the first element again.
   void Download();
   // The line that erases the fonts of earlier jobs; empty when this job numbers no fonts.
   QString GetFontDelete() const;

@@ -64,7 +64,8 @@ void TFieldChain::EndStep(const QString& content) {
 }
 
 void TFieldChain::ContinueResult(const QString& content) {
-  // The fields that this step's operands have added go in front of the result that uses them.
+  // Fields that were added for this step's operands are moved in front of the result that uses
+  // them.
   const auto result = std::ranges::find(FFields, FPrevious, &TField::first);
   std::rotate(result, result + 1, FFields.end());
   FFields.back().second += content;

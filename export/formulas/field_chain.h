@@ -27,10 +27,10 @@ class TFieldChain {
   TFieldChain(TQLHelper& helper, TzelFormula& formula, const QString& name, bool isNumber = false)
       : Helper(helper), Formula(formula), Name(name), IsNumber(isNumber) {}
 
-  // The fields' names and contents. Each field comes before those that refer to it.
+  // Returns the names and contents of the fields. Each field comes before those that refer to it.
   const std::vector<TField>& Fields() const { return FFields; }
 
-  // Gives the step's operands, and adds the fields that they need.
+  // Returns the operands of the step, and adds the fields that they require.
   std::vector<TOperand> BeginStep(TzelFormulaConstructionItem& step);
   // The name that the step's result will have.
   QString ResultName() const;
@@ -44,8 +44,8 @@ class TFieldChain {
   QString FieldOf(const TOperand& operand, const QString& name);
   void EndStep(const QString& content);
 
-  // Whether an earlier step has a result. Storing a value is no step of its own: it appends a
-  // function to the previous result's field.
+  // Returns whether a previous step has a result. Storing a value is not a separate step, but
+  // appends a function to the field with the previous result.
   bool HasResult() const { return !FPrevious.isEmpty(); }
   void ContinueResult(const QString& content);
 
@@ -55,7 +55,7 @@ class TFieldChain {
   TQLHelper& Helper;
   TzelFormula& Formula;
   const QString Name;
-  const bool IsNumber;  // nobody sees the result, and another formula calculates with it
+  const bool IsNumber;  // the result is not visible, but used in a calculation of another formula
 
  private:
   TOperand Resolve(TzelOperandItem& item);

@@ -45,17 +45,18 @@ void TQLFormulaField::toQuillan(TQLHelper& helper, TzelFormula& formula) {
   if (isCalculatedHere) helper.CountByComputer(formula);
   const bool changes =
       isStandalone && !isCalculatedHere && helper.Origins.ChangesOnPrinter(formula);
-  // The fields that the formula uses are filled in later, on the printer.
+  // The fields that the formula uses are filled in later in the printer.
   const bool isForLater = isStandalone && (helper.IsStored() || helper.HasReplaceTemplate());
   if (!changes && !isForLater) CheckNumbers(helper, formula);
   const TzelOperation* const unknown = FindUntranslatable(formula);
   if (unknown && helper.Origins.Has(formula, TOrigin::Printer))
     helper.ReportUnsupportedOperation(unknown->GetName(), formula.Name());
   if (!isStandalone && IsShownByPicturesOnly(formula)) return;
-  // The computer's value would freeze a counter or a prompt, so such a chain gets its new operands.
+  // The printer must go on calculating here, because a counter or prompt would keep the computer's
+  // value.
   if (changes) return WriteChain(helper, formula, name);
-  // Otherwise the computer's value is better than the printer's, which is "59.97" where labels show
-  // "59,97".
+  // In all other cases the computer's value is used. The printer's would have a decimal point, such
+  // as "59.97" instead of "59,97".
   if (!isForLater || !helper.CompleteQDef())
     return helper.SetHiddenField(name, value, helper.IsReplaceTemplate);
   WriteChain(helper, formula, name);

@@ -1,5 +1,5 @@
-// A formula goes as its value where the computer can know that, and otherwise as a chain of hidden
-// fields that the printer calculates.
+// Exports a formula as its value if the computer can calculate that, and otherwise as a chain of
+// hidden fields that the printer calculates.
 #pragma once
 
 #include "export/run/helper.h"
@@ -15,22 +15,22 @@ void toQuillan(TQLHelper& helper, TzelFormula& formula);
 // Throws EzelException for a number with which the formula cannot calculate.
 void CheckNumbers(TQLHelper& helper, TzelFormula& formula);
 
-// The name of a field that the printer can calculate with: the formula's own, or `otherwise` if
-// labels show numbers such as "1,50".
+// Returns the name of a field that the printer can use in calculations. This is the formula's own
+// field, or `otherwise` if labels contain numbers such as "1,50".
 QString NumberName(TQLHelper& helper, TzelFormula& formula, const QString& otherwise);
 
-// Whether the printer would write "1.50" where labels show "1,50", so that the computer has to
-// format numbers. False for labels that are stored for later, whose numbers only the printer can
-// write.
+// Returns whether the printer would write "1.50" although labels contain "1,50", so that the
+// computer must format numbers. Returns false for labels that are stored in the printer, because
+// only the printer can format their numbers.
 bool PrinterWritesOtherDecimals(const TQLHelper& helper);
-// Whether the computer calculates this formula, and counts along, because the printer's result
-// would look different.
+// Returns whether the computer calculates this formula for each label, because the printer's result
+// would have another format.
 bool IsCalculatedHere(TQLHelper& helper, TzelFormula& formula);
 
-// Whether the printer has to calculate the formula.
+// Returns whether the printer must calculate the formula.
 bool ShouldBeStandalone(TzelFormula& formula);
-// Whether the printer may format the formula's result as a number: not when the last step is such a
-// format already.
+// Returns whether the printer may format the formula's result as a number. It may not if the last
+// step already formats it.
 bool CanAddRoundingSyntax(TzelFormula& formula);
 
 }  // namespace TQLFormulaField

@@ -16,7 +16,7 @@ using enum TzelOperationType;
 
 namespace {
 
-// The comparisons of an if/else step, whose results are its operands from the fourth on.
+// The comparisons of an if/else step. The values for their results start at the fourth operand.
 enum TComparison { kEqual, kLess, kLessOrEqual, kGreater, kGreaterOrEqual };
 constexpr int kFirstBranch = 3;
 
@@ -24,7 +24,7 @@ struct TStep {
   TFieldChain& Chain;
   TzelFormulaConstructionItem& Item;
   const char* Function;
-  TSuffix FirstSuffix;  // before the operands took theirs
+  TSuffix FirstSuffix;  // the suffix for field names before the operands used some
   std::vector<TOperand> Operands;
 
   const TOperand& operator[](size_t index) const { return Operands[index]; }
@@ -32,7 +32,7 @@ struct TStep {
     return Operands[index].Item->GetDataLink()->GetDataBehavior();
   }
   QString InnerName() const { return Chain.Suffix().Name(Chain.ResultName()); }
-  // Writes the command that declares the printer's file which the operand names.
+  // Writes the command that declares the printer's file with the operand's name.
   void DeclareFile(const char* command, size_t index) const {
     if (!Chain.Helper.CompleteQDef()) return;
     Chain.Helper.Builder().DeclareAt(
@@ -41,7 +41,8 @@ struct TStep {
   }
 };
 
-// A part of a field: its name, the first character from 1, and maybe how many.
+// Returns a part of a field. The arguments are its name, the first character counted from 1, and
+// optionally the length.
 QString Substring(const QStringList& arguments) {
   return Bracketed(arguments.join(u','));
 }
@@ -50,8 +51,8 @@ bool IsOrder(int comparison) {
   return comparison > kEqual && comparison <= kGreaterOrEqual;
 }
 
-// Whether the step's result is not shown, but calculated with. `atEnd` is the answer for the result
-// of the whole formula.
+// Returns whether the step's result is used for calculating instead of being shown. For the last
+// step, the answer is `atEnd`.
 bool IsCalculatedWith(const TzelFormulaConstructionItem& step, bool atEnd) {
   for (TzelFormulaConstructionItem& next :
        step.Construction().All() | std::views::drop(step.Index() + 1)) {
@@ -80,7 +81,8 @@ bool IsCalculatedWith(const TzelFormulaConstructionItem& step, bool atEnd) {
   return atEnd;
 }
 
-// The name of a field with the formula's result as a number that the printer can read.
+// Defines a field with the formula's result as a number that the printer can read. Returns the
+// field's name.
 QString CopyAsNumber(TFieldChain& chain, TzelFormula& source) {
   TFieldChain copy(chain.Helper, source, chain.Suffix().Take(chain.Name), true);
   TranslateSteps(copy);
@@ -88,12 +90,12 @@ QString CopyAsNumber(TFieldChain& chain, TzelFormula& source) {
   return copy.Name;
 }
 
-// What the computer knows goes as the number that the screen takes it for.
+// Replaces a value that the computer knows by the number that it stands for on the screen.
 TOperand AsNumber(const TStep& step, TOperand operand) {
   constexpr int kMostDigits = 15;
   TQLHelper& helper = step.Chain.Helper;
   const TzelDatalink& link = *operand.Item->GetDataLink();
-  // The fields of a stored label are filled in later.
+  // The fields of a stored label are filled in later, so their values are unknown.
   if (!operand.IsConst &&
       (operand.IsPrevious || helper.IsStored() || helper.Origins.ChangesOnPrinter(link))) {
     auto* const formula = dynamic_cast<TzelFormula*>(link.Variable());
@@ -105,7 +107,7 @@ TOperand AsNumber(const TStep& step, TOperand operand) {
   const bool isDivisor =
       step.Item.Operation()->GetOperationType() == optDivision && operand.Item->Index() > 0;
   const bool hasDigits = std::ranges::any_of(text, std::mem_fn(&QChar::isDigit));
-  // This throws for a divisor of 0, and for a number that could mean two, such as "1,299".
+  // CheckNumbers throws for a divisor of 0, and for an ambiguous number such as "1,299".
   if (isDivisor ? number.value_or(0) == 0 : !number && hasDigits)
     TQLFormulaField::CheckNumbers(helper, step.Chain.Formula);
   if (!operand.IsConst && !text.contains(u',')) return operand;
@@ -118,7 +120,8 @@ QString NumberText(const TStep& step, const TOperand& operand) {
   return AsNumber(step, operand).Text;
 }
 
-// The operand of a function, where a comma or a bracket in a constant would end it.
+// Returns the operand as the argument of a function. In a constant, a comma or bracket would end
+// the argument or the function.
 QString ArgumentText(const TStep& step, const TOperand& operand) {
   const bool isPlain = std::ranges::none_of(
       QStringView(u",[]"), [&](QChar sign) { return operand.Text.contains(sign); });
@@ -163,7 +166,8 @@ void Round(const TStep& step) {
 
 void Concat(const TStep& step) {
   QString content;
-  // Constants that follow each other are checked as one: two values can each hold half a function.
+  // Successive constants are checked together, because each could contain one half of a function
+  // call.
   QString constants;
   bool isFromOutside = false;
   const auto flush = [&] {
@@ -231,7 +235,8 @@ void Split(const TStep& step) {
   chain.EndStep(FunctionCall("SPLIT", {text, step[1].Text}));
 }
 
-// The printer has no branch. Each value is cut to its length times its condition, 0 or 1.
+// The printer has no branches. So each value is cut to its length multiplied by its condition,
+// which is 0 or 1.
 void IfElse(const TStep& step) {
   TFieldChain& chain = step.Chain;
   const QString stem = step.FirstSuffix.Name(chain.Name);
@@ -239,7 +244,8 @@ void IfElse(const TStep& step) {
   const auto add = [&](const QString& content) {
     return chain.Add(stem + QString::number(digit++), content);
   };
-  // Counters have leading zeros on the printer, and results decimals, so their texts would differ.
+  // In the printer, counters have leading zeros and results have decimals. So equal numbers can
+  // have different texts.
   const auto isCounter = [](const TOperand& operand) {
     const auto* const counter =
         dynamic_cast<const TzelCounter*>(operand.Item->GetDataLink()->Variable());
@@ -316,7 +322,7 @@ void WriteLOG(const TStep& step) {
   const int index = step.Item.Index();
   const bool previousIsInline =
       index > 0 && IsWriteOperation(step.Item.Construction().GetItem(index - 1));
-  // The previous result is the very field that this continues.
+  // The previous result is already in the field that this step continues.
   Store(step, previousIsInline || step[0].IsPrevious ? QString() : step[0].InText());
 }
 
@@ -361,7 +367,8 @@ constexpr TTranslator kTranslators[] = {{optAddition, 0, kAny, Arithmetic, "+"},
                                         {optWriteUSER, 1, 1, WriteUSER, "WUSER"},
                                         {optWriteLOG, 2, 2, WriteLOG, "WLOG"}};
 
-// Null for the operations of plug-ins, whose type means nothing, and for those without a row.
+// Returns null for operations without an entry, and for those of plug-ins, whose type number has no
+// meaning here.
 const TTranslator* TranslatorOf(const TzelOperation& operation) {
   const TzelOperationType type = operation.GetOperationType();
   const auto* const found = std::ranges::find(kTranslators, type, &TTranslator::Type);

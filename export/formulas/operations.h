@@ -8,11 +8,11 @@ namespace orv {
 // The first operation that printers do not know, or null.
 const TzelOperation* FindUntranslatable(TzelFormula& formula);
 
-// Whether the formula chooses between numbers such as "1,50", which labels show but printers cannot
-// calculate with.
+// Returns whether the formula selects between numbers such as "1,50". Labels can contain them, but
+// printers cannot use them in calculations.
 bool ShowsDecimalCommas(TzelFormula& formula);
 
-// Whether the result of one of the formula's steps can be a number such as 1.5.
+// Returns whether the result of a step in the formula can have decimals.
 bool CanHaveDecimals(TzelFormula& formula);
 
 // Adds the fields of all active steps to the chain. FindUntranslatable must have found nothing in

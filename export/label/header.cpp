@@ -14,15 +14,15 @@
 namespace orv {
 namespace {
 
-// Indexed by TzelLayoutCountry.
+// The country codes in the order of TzelLayoutCountry.
 constexpr const char* kCountries[] = {"",   "BE", "BF", "BG", "CZ", "DK", "FR", "GK", "GR",
                                       "HR", "HU", "IR", "IT", "LA", "LT", "MK", "MX", "NL",
                                       "NO", "PL", "PT", "RU", "SA", "SE", "SF", "SG", "SP",
                                       "SR", "SU", "TH", "TR", "UK", "US", "ZH"};
-// Indexed by TzelDeviceLabelSensor.
+// The sensor options in the order of TzelDeviceLabelSensor.
 constexpr const char* kSensors[] = {"", "e;", "l0;", "l1;", "l2;"};
 
-// Empty for a stored number outside the table.
+// Returns an entry of the table, or an empty text for a stored number outside the table.
 QString Lookup(std::span<const char* const> table, auto key) {
   const auto index = static_cast<size_t>(key);
   return index < table.size() ? table[index] : "";
@@ -73,7 +73,7 @@ bool IsLeftPrinter(const TzelDirectPrinterDevice& printer) {
 }
 
 void handleGlobalObjectOffsetD(TQLHelper& helper) {
-  // Printers that align their labels at the left have no dots to the left of the label.
+  // Printers that align their labels at the left cannot print to the left of the label.
   const double layoutX = IsLeftPrinter(helper.Printer) ? std::max(helper.Layout.OffsetX(), 0.0)
                                                        : helper.Layout.OffsetX();
   const TPointF offset(helper.Printer.OffsetX() + layoutX,

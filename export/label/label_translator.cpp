@@ -26,7 +26,8 @@
 namespace orv {
 namespace {
 
-// A plug-in may know a picture that the newer printers draw by themselves.
+// Returns whether the printer draws the picture itself. Newer printers do so for the pictures of
+// some plug-ins.
 bool IsPrintedByPrinter(const TQLHelper& helper, const TzelPicture& picture) {
   const auto* const services = Service<IZelPrinterPrintedPictureServices>();
   if (!services || helper.CPUType < 8) return false;
@@ -34,8 +35,8 @@ bool IsPrintedByPrinter(const TQLHelper& helper, const TzelPicture& picture) {
   return !name.isEmpty() && name.compare(picture.Name(), Qt::CaseInsensitive) == 0;
 }
 
-// Whether the object shows a counter that is not sent, so that the computer has to count. A formula
-// takes a hidden counter for a constant.
+// Returns whether the object shows a counter that is not sent to the printer, so that the computer
+// has to count. A formula treats a hidden counter as a constant.
 bool ShowsUnsentCounter(TQLHelper& helper, TZWDeShapeBase& shape) {
   auto* const formula = dynamic_cast<TzelFormula*>(&shape);
   if (formula && FindUntranslatable(*formula)) return helper.Origins.Has(shape, TOrigin::Counter);

@@ -1,5 +1,5 @@
-// Writes what the label shows at the moment into an element: everything into the first element,
-// only changes into the later ones. Each run needs a new translator.
+// Writes the current content of the label to an element. The first element contains everything, and
+// the others only contain changes. Each run needs a new translator.
 #pragma once
 
 #include "export/barcodes/barcode_field.h"
@@ -42,7 +42,7 @@ class TLabelTranslator {
   TQTextField FTexts{FHelper, FFonts, FImages};
   TQBarcode FBarcodes{FHelper, FImages};
   TQLSQLField FQueries{FHelper};
-  // One function for each object, chosen once for all the records.
+  // The functions that translate the objects. They are selected once for all records.
   std::vector<TTranslate> FTranslators;
 };
 

@@ -19,7 +19,7 @@ bool IsUsed(const TQLHelper& helper, const TZWDeLayer& layer) {
 
 void AddShapes(TQuillanObjectList& objects, const TZWDeContainer& container, bool colorLayer) {
   for (const ShapePtr& shape : container.Items()) {
-    // As on an installed printer, the visible members of a hidden group are printed.
+    // The visible members of a hidden group are printed, as on an installed printer.
     if (const auto* const group = dynamic_cast<const TZWDeGroup*>(shape.get())) {
       AddShapes(objects, *group, colorLayer);
     } else {
@@ -35,7 +35,7 @@ bool HasPrintedObject(const TQuillanObjectList& objects) {
   });
 }
 
-// Whether the user sees objects on the layer that other devices would print.
+// Returns whether the layer has visible objects that only other devices would print.
 bool IsMissed(const TZWDeLayer& layer) {
   TQuillanObjectList objects;
   if (layer.Visible() && layer.PrintingAllowed()) AddShapes(objects, layer, false);
@@ -46,7 +46,7 @@ const void* KeyOf(const TQuillanObject& object) {
   return object.Shape ? static_cast<const void*>(object.Shape) : object.Source;
 }
 
-// The keys of the objects that have to stand behind an object, and before it.
+// The keys of the objects that must be sent after an object (Clients) and before it (Sources).
 struct TNeighbours {
   std::vector<const void*> Clients;
   std::vector<const void*> Sources;
@@ -86,8 +86,8 @@ class TDependencySorter {
   }
 
   void Sort() {
-    // Each exchange puts at least one more pair in order. Only a query whose parameter shows one of
-    // its own columns would go on for ever.
+    // Each exchange puts at least one more pair in order, so the number is limited. Only a query
+    // whose parameter shows one of its own columns would never end.
     size_t exchangesLeft = FObjects.size() * FObjects.size() / 2;
     for (size_t i = 0; i < FObjects.size() && exchangesLeft > 0;) {
       if (const std::optional<size_t> other = MisplacedNeighbour(i)) {

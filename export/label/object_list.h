@@ -1,4 +1,4 @@
-// What a label prints on a printer, in the order in which it is written.
+// The printed objects of a label, in the order in which they are exported.
 #pragma once
 
 #include "export/run/helper.h"
@@ -16,15 +16,16 @@ struct TQuillanObject {
 
 using TQuillanObjectList = std::vector<TQuillanObject>;
 
-// The shapes of the layers that suit the printer's resolution, without their groups, and then the
-// queries. Warns when no layer suits it, or none that holds objects.
+// Returns the shapes on layers for the printer's resolution, without their groups, followed by the
+// queries. Warns the user if there is no such layer, or if none of them contains objects.
 TQuillanObjectList CollectObjects(TQLHelper& helper);
 
-// The visible objects that put ink on the label, in the order of `objects`. Call it before
-// SortShapes, so that this is the order in which they are painted.
+// Returns the objects that are visible in print, in the order of `objects`. This must be called
+// before SortShapes, so that the order is that of painting.
 std::vector<TZWDeShapeBase*> PaintedShapes(const TQuillanObjectList& objects);
 
-// Puts every object behind those that it refers to, and code blocks where they ask to be.
+// Moves each object behind those that it refers to, and code blocks to the positions that they
+// require.
 void SortShapes(TQuillanObjectList& objects);
 
 }  // namespace orv

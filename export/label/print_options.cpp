@@ -24,7 +24,7 @@ void AddApplicatorItems(TQLHelper& helper, QStringList& items) {
     }
   }
   if (const auto* const belt = EnabledOption<TzelOptionBeltApplicator>(helper)) {
-    constexpr double kBeltStep = 0.05;  // millimetres
+    constexpr double kBeltStep = 0.05;  // in millimetres
     add(0, RoundToEven(belt->ApplyRunning() / kBeltStep));
     add(1, belt->ConveyorSpeed());
     add(2, belt->StartDelayPrint());

@@ -8,7 +8,7 @@ namespace orv {
 
 // Writes the H command: speeds, heat and ribbon.
 void handlePrintOptionsH(TQLHelper& helper);
-// Writes the O command: the printer's switches, and the delays of an applicator.
+// Returns the printer's first accessory of this class if it is switched on, or else null.
 void handlePrintOptionsO(TQLHelper& helper);
 
 // The printer's first accessory of this class, if it is switched on; else null.

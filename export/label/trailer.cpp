@@ -54,21 +54,23 @@ void TTrailer::handleCutterOption(const TzelOptionCutter& cutter, bool isSeries,
   if (cutter.CutterAmount() > 0)
     Write("C " + QString::number(cutter.CutterAmount()) + displacements);
   if (cutter.CutterAmount() != kAfterTheJob) return;
-  // Each element is a batch to the printer, so it is told not to cut until the last one.
+  // The printer treats each element as a batch, so cutting is turned off until the last one.
   if (isSeries && FHelper.CompleteQDef()) Write("C 9999");
   if (isLast) Write("C e" + displacements);
 }
 
-// A later element of a series would cut off the labels before it.
+// Returns whether the commands for the start of a job are written. A later element of a series
+// would cut off the labels before it.
 bool TTrailer::BeginsJob(bool isSeries) const {
   return !isSeries || FHelper.CompleteQDef();
 }
 
-// These labels show the previous values, so they come before the element's changes.
+// Writes the command for labels that were postponed. They show the previous values, so it must
+// precede the changes of this element.
 void TTrailer::WriteWaitingAmount() {
   if (FTotalTmpQty == 0) return;
   const QString line = AmountLine(QString::number(std::exchange(FTotalTmpQty, 0)));
-  // Pictures are erased before an element's text arrives, and the labels still need them.
+  // Pictures are erased before an element's text arrives, but the postponed labels still need them.
   const bool erases = !FHelper.ExportElem().PictureDelete.IsEmpty();
   (erases ? FLastWaiting->QuillanStream : FHelper.Builder()).Prepend(line);
 }
@@ -83,7 +85,7 @@ QString TTrailer::AskedAmount() const {
 }
 
 void TTrailer::Close(const QString& amount) {
-  // The template tells the amount of the label that it loads.
+  // The template itself contains the number of labels.
   if (!FHelper.CompleteQDef() || !FHelper.HasReplaceTemplate()) {
     FHelper.Builder().InsertAt(TMark::QtyPosition, AmountLine(amount));
     if (FHelper.Qty.RepeatLastFileContent) Write("Mr");

@@ -1,4 +1,4 @@
-// The commands that close an element: where to cut, and how many labels to print.
+// Writes the commands at the end of an element, which set the cutting and the number of labels.
 #pragma once
 
 #include "export/run/helper.h"
@@ -7,16 +7,16 @@ namespace orv {
 
 class TzelOptionCutter;
 
-// Each run needs a new object. The trailer stands in front of code blocks that ask for the very
-// end.
+// Each run needs a new object. These commands are inserted before code blocks that must be at the
+// very end.
 class TTrailer {
  public:
   explicit TTrailer(TQLHelper& helper) : FHelper(helper) {}
 
   // Closes the element of a job that is one label, printed as often as the request says.
   void WriteSingle();
-  // Closes one element of a series of records or labels. An element without changes stays empty:
-  // its labels are printed later, by one command together with those of the next unchanged
+  // Ends an element in a series of records or labels. An element without changes remains empty. Its
+  // labels are printed later with a single command, together with those of the following unchanged
   // elements.
   void WriteOneOfSeries(int quantity, bool isLast);
 

@@ -14,21 +14,21 @@ namespace {
 
 constexpr char kFilled[] = "[F:100%]";
 
-// The box that gets ink, in millimetres and with the outline. A white outline covers the filling's
-// edge.
+// Returns the bounds of the object's ink in millimetres, including the outline. A white outline
+// covers the edge of the filling.
 TRectF InkBox(const TzelPrintableObject& object) {
   const float pen = object.HasPen() ? object.Pen().Width() / 2 : 0;
   return object.GetMMBounds().Grown(IsWhite(object.Pen().Color()) ? -pen : pen);
 }
 
-// Whether the printer has anything to draw for the shape, since white prints nothing.
+// Returns whether the printer has to draw anything for the shape, because white is not printed.
 bool IsSeen(const TQLHelper& helper, const TZWDeShapeBase& shape) {
   return !helper.LightObjects.contains(&shape) &&
          ((shape.HasPen() && !IsWhite(shape.Pen().Color())) ||
           (shape.HasBrush() && IsFilled(shape)));
 }
 
-// A figure that the printer could draw, but not without the dots that others hide.
+// Returns whether other objects hide a part of the figure. The printer can only draw it completely.
 bool IsPartlyHidden(TQLHelper& helper, const TZWDeShapeBase& shape) {
   if (helper.IsCovered(shape)) helper.OneInkPictures.insert(&shape);
   return helper.IsCovered(shape);
@@ -46,7 +46,7 @@ QString getLineShapeAsQL(TzelLineShape shape) {
 }
 
 bool NeedsPicture(TzelCustomPolyLine& line) {
-  // The points of a curve are only its corners.
+  // A curve is more than its points, so the printer cannot draw it from them.
   if (dynamic_cast<TzelCustomPolyBezier*>(&line) || HasPattern(line)) return true;
   return dynamic_cast<IzelHavePicture*>(&line) &&
          (line.HasPicture() || line.HasGradient() || line.Brush().Style() != TBrushStyle::bsClear);
@@ -68,7 +68,7 @@ void TQGFLine::toQuillan(TQLHelper& helper, TQImageField& images, TzelCustomPoly
     TPointF from = points[i - 1];
     TPointF to = points[i];
     const double angle = AngleOfPoints(from, to);
-    // The printer puts an arrow's head outside the length.
+    // The printer adds an arrow head to the length of the line.
     if (isFirst && line.StartShape() == TzelLineShape::zelLshArrowed)
       from = PointOnLine(from, angle, head);
     if (isLast && line.EndShape() == TzelLineShape::zelLshArrowed)

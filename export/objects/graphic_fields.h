@@ -1,5 +1,5 @@
-// Lines, rectangles and ellipses: the printer's own graphics where it can draw them, and pictures
-// where it cannot. Only pictures can change from label to label.
+// Exports lines, rectangles and ellipses. They use the printer's own graphics if it supports them,
+// and pictures otherwise. Only pictures can change from label to label.
 #pragma once
 
 #include "export/pictures/image_field.h"

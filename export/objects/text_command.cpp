@@ -11,7 +11,8 @@ using enum TAlignment;
 
 namespace {
 
-// The printer draws the box of a negative text as wide as its field, and the frame around that.
+// Returns the field for aligning the text. For a negative text, the printer makes the box as wide
+// as the field, and draws the frame around it.
 TJustifyField FieldOf(const TzelText& text) {
   if (!text.Negative()) return JustifyFieldOf(text, text.GetLeft(), text.GetRight());
   const float margin = text.Alignment() == taCenter ? 0 : text.TextFrame().Left;

@@ -1,4 +1,5 @@
-// What the command of a text's line says before its content: place, font and effects.
+// The first part of a text command, which contains the position, font and effects. The content
+// follows it.
 #pragma once
 
 #include "export/run/helper.h"
@@ -12,7 +13,7 @@ struct TLineCommand {
   QString FontNumber;
   int Line = 0;
   bool ColorLayer = false;
-  bool Hidden = false;  // the field only holds a value for others
+  bool Hidden = false;  // the field only contains a value for other fields
 };
 
 QString TextCommand(const TQLHelper& helper, const TzelText& text, const TLineCommand& line);

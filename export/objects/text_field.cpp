@@ -18,7 +18,7 @@ using enum TzelDataBehavior;
 
 namespace {
 
-// "Text1", "Text1a" to "Text1z", "Text1z1" and on.
+// Returns the field for a line: "Text1", "Text1a" to "Text1z", "Text1z1" and so on.
 QString FieldName(const TQLHelper& helper, const TzelText& text, int index) {
   constexpr int kLetters = 26;
   const QString name = QuillanNameOf(text);
@@ -30,7 +30,7 @@ QString FieldName(const TQLHelper& helper, const TzelText& text, int index) {
 QString ShownLine(const TzelText& text, int index) {
   const TzelTextLine* const line = text.GetTextLine(index);
   QString shown = line ? line->GetText() : QString();
-  // A record may bring markup into a text that is native already.
+  // A record may add markup to a text that is already sent as text.
   if (text.HasSeveralStyles()) shown = TzelLexer::RemoveTags(shown);
   return shown.remove(u'\r').remove(u'\n');
 }
@@ -43,18 +43,19 @@ int LineCount(const TzelText& text) {
   return std::max(text.GetNbLines(), 1);
 }
 
-// Such as "000-000", which the printer does not know. It only formats numbers.
+// Returns whether the text has a mask such as "000-000". The printer can only format numbers.
 bool HasEditMask(const TzelText& text) {
   const TzelMask& mask = text.GetMask();
   return mask.IsMasked() && mask.Digits() == 0 && mask.DigitsAfterComma() == 0;
 }
 
-// Whether the text's letters are white, with an edge that is not.
+// Returns whether the text's letters are white with an edge in another colour.
 bool HasWhiteMiddles(const TzelText& text) {
   return !text.Negative() && IsWhite(text.Brush().GetColor()) && !IsWhite(InkColor(text));
 }
 
-// The printer draws the box of a negative text as wide as its field was defined. Empty for others.
+// Returns the width of a negative text's box, which the printer cannot change later. It is empty
+// for other texts.
 QString BoxWidthOf(const TQLHelper& helper, const TzelText& text) {
   return text.Negative() ? helper.printFloat(text.GetWidth()) : QString();
 }
@@ -89,18 +90,18 @@ bool TQTextField::NeedsToBeGraphic(TzelText& text) {
   if (FFonts.NumberOf(text).isEmpty() || text.HasSeveralStyles() || text.UseKeyWord() ||
       FHelper.IsCovered(text))
     return true;
-  // The printer sets characters in the order in which they come.
+  // The printer prints characters in their stored order.
   if (TzelTextHelper::IsReordered(text.GetCompleteText()) && FHelper.Knows(text.DataLink()))
     return true;
   if (HasEditMask(text) && FHelper.Origins.Has(text.DataLink(), TOrigin::Counter) &&
       FHelper.Knows(text.DataLink()))
     return true;
-  // Each line would get a box of its own, with gaps between them.
+  // With several lines, each would get its own box, with gaps in between.
   if (text.Negative() && LineCount(text) > 1) return true;
-  // As a picture it would show the same number on all labels.
+  // A picture would show the same number on all labels.
   const bool hasToCount = LineCount(text) == 1 && !FHelper.KnowsAmount() &&
                           FHelper.Origins.Has(text.DataLink(), TOrigin::Counter);
-  // The printer does not break lines.
+  // The printer cannot break lines.
   if (text.MaxWidth() != 0 && !hasToCount &&
       base::IsOneOf(text.GetDataBehavior(), zeldbVariable, zeldbOLEDatabase)) {
     if (FHelper.Qty.Quantity > 1 || FHelper.Qty.InfinitePrint) {
@@ -116,9 +117,9 @@ bool TQTextField::NeedsToBeGraphic(TzelText& text) {
          ReachesOtherHead(FHelper, text);
 }
 
-// Whether the fields that an earlier record has defined can show this one. They stay where a
-// picture would hide what the printer's user enters, or take the value from those who refer to it
-// by name.
+// Returns whether the fields from an earlier record can also show this one. They are kept in two
+// cases even if a picture is needed: when the printer's user enters the value, and when other
+// objects refer to the fields by name.
 bool TQTextField::FitsItsFields(TzelText& text, const TNativeText& native) {
   return (!NeedsToBeGraphic(text) && BoxWidthOf(FHelper, text) == native.BoxWidth) ||
          !FHelper.Knows(text.DataLink()) || IsNamedInText(FHelper, text);
@@ -129,7 +130,7 @@ TQTextField::TLineContent TQTextField::LineContent(TzelText& text, int line) {
   TLineContent content{.Value = ShownLine(text, line)};
   const QString prefix = line == 0 ? AsShown(text, text.Prefix()) : QString();
   const QString suffix = line == LineCount(text) - 1 ? AsShown(text, text.Suffix()) : QString();
-  // A prefix or suffix that was itself broken into lines stays part of the value.
+  // If a prefix or suffix was itself broken into lines, it remains part of the value.
   if (content.Value.startsWith(prefix)) content.Value.remove(0, (content.Prefix = prefix).size());
   if (content.Value.endsWith(suffix)) content.Value.chop((content.Suffix = suffix).size());
 
@@ -146,7 +147,8 @@ TQTextField::TLineContent TQTextField::LineContent(TzelText& text, int line) {
   return content;
 }
 
-// The printer formats a number by calculating, which goes wrong with "3,49" and gives "1.50".
+// Returns whether the computer has to format the value. The printer formats numbers by calculating,
+// and would turn "3,49" into "1.50".
 bool TQTextField::IsFormattedHere(TzelText& text) {
   const TzelDatalink& link = text.DataLink();
   if (!text.GetMask().IsMasked() || !FHelper.Knows(link)) return false;
@@ -157,7 +159,8 @@ bool TQTextField::IsFormattedHere(TzelText& text) {
          (formula && TQLFormulaField::IsCalculatedHere(FHelper, *formula));
 }
 
-// The printer's reference to the line's value; nothing when the value itself has to be sent.
+// Returns the printer's reference to the value of a line, or nothing when the value itself has to
+// be sent.
 std::optional<QString> TQTextField::Reference(TzelText& text, int line) {
   const TzelDatalink& link = text.DataLink();
   if (IsFormattedHere(text)) return std::nullopt;
@@ -165,22 +168,22 @@ std::optional<QString> TQTextField::Reference(TzelText& text, int line) {
       line == 0 ? GetQLContentValue(FHelper, text, link, &text.GetMask()) : QString();
   if (const auto native = FNative.find(link.Variable()); native != FNative.end()) {
     if (!reference.isEmpty()) return reference;
-    // The source may be broken into other lines.
+    // The source may have other line breaks than this text.
     const auto& source = dynamic_cast<const TzelText&>(*link.Variable());
     const std::vector<TLineFields>& lines = native->second.Lines;
     if (line >= std::ssize(lines) || ShownLine(text, line) != ShownLine(source, line))
       return std::nullopt;
     return Bracketed(lines[static_cast<size_t>(line)].Value);
   }
-  // Any other source is one field, which cannot be spread over lines. The first shows all of it,
-  // unless the computer knows the value and can send the lines themselves.
+  // Other sources have a single field, which cannot be divided into lines. So the first line shows
+  // the whole value, unless the computer knows the value and can send each line.
   const bool isOnPrinter = PrinterSource(FHelper, link) || PrinterQuery(link);
   if (isOnPrinter && (LineCount(text) == 1 || FHelper.Origins.Has(link, TOrigin::Printer)))
     return reference;
   return std::nullopt;
 }
 
-// Defines the fields of the next line that has none yet.
+// Defines the fields for the next line that has none yet.
 void TQTextField::DefineLine(TzelText& text, TNativeText& native, bool colorLayer) {
   const auto line = static_cast<int>(native.Lines.size());
   const auto define = [&](const QString& content, bool hidden) {
@@ -206,7 +209,7 @@ void TQTextField::EmptyLines(const TNativeText& native) {
   }
 }
 
-// Empties the lines that the text no longer has, and moves the suffix to the one that is last now.
+// Empties the fields of lines that no longer exist, and moves the suffix to the new last line.
 void TQTextField::ReplaceLines(TzelText& text, TNativeText& native) {
   const bool force = FHelper.IsReplaceTemplate && IsStandaloneShape(FHelper, text, text.DataLink());
   for (int line = 0; const TLineFields& fields : native.Lines) {

@@ -1,5 +1,5 @@
-// Texts: one field for each line if the printer has the font, otherwise a picture. Once a record
-// needs a picture, the text stays a picture for the rest of the job.
+// Exports texts. If the printer has the font, there is one field for each line, otherwise a
+// picture. If one record needs a picture, the text remains a picture for the rest of the job.
 #pragma once
 
 #include "export/fonts/printer_fonts.h"
@@ -21,11 +21,11 @@ class TQTextField {
     QString Suffix;
   };
 
-  // A line with a prefix or a suffix has two fields: a hidden one with the value alone, which can
-  // be replaced and referred to, and one that shows all three.
+  // The fields of a line. A line with a prefix or suffix has two: a hidden one with the value, to
+  // which others can refer, and a visible one with all three parts.
   struct TLineFields {
     QString Value;
-    QString Shown;  // empty when the value's field is the visible one
+    QString Shown;  // empty if the field with the value is visible
   };
 
   struct TNativeText {

@@ -21,7 +21,7 @@ struct TBand {
   int End = 0;
 };
 
-// Two halves, for a picture that is large enough to be worth a second thread.
+// Divides the picture into two halves if it is large enough for a second thread to be worthwhile.
 QList<TBand> BandsOf(const QImage& image) {
   constexpr int kMostRowsOfOneBand = 700;
   const int height = image.height();
@@ -29,7 +29,7 @@ QList<TBand> BandsOf(const QImage& image) {
   return {{0, height / 2}, {height / 2, height}};
 }
 
-// Lines of 32 bits follow each other without a gap.
+// Returns the pixels of a band. Rows with 32 bits per pixel have no gaps between them.
 std::span<QRgb> Pixels(uchar* bits, int width, TBand band) {
   return {reinterpret_cast<QRgb*>(bits) + qsizetype{band.First} * width,
           static_cast<size_t>(band.End - band.First) * width};
@@ -126,7 +126,7 @@ void LeaveOutHidden(QImage& image, const QImage& covers, bool isColorPrinter) {
 
 void CorrectLevels(QImage& image, const TzelColorManagementProperties& properties) {
   if (!properties.ApplyGammaCorrection() && !properties.AutoLevels()) return;
-  // Only the tool's tables are used: its own mapping would copy the picture twice.
+  // Only the tables of the tool are used, because its own function would copy the picture twice.
   TzelLevelsTool tool{QImage()};
   if (properties.AutoLevels()) {
     TzelGimpHistogram histogram;

@@ -7,11 +7,12 @@ namespace orv {
 
 class TzelColorManagementProperties;
 
-// A plain sum of the pixels. The names of pictures on users' printers are made of it, so it has to
-// stay as it is, although it cannot tell a picture from its mirror image. 0 for a null image.
+// Returns the sum of all pixels, or 0 for a null image. The algorithm must not be changed, although
+// it cannot distinguish a picture from its mirror image, because the names of pictures in the
+// users' printers contain this checksum.
 qint64 PictureChecksum(const QImage& image);
 
-// Whether the image has other colours than black and white.
+// Returns whether the image contains other colours than black and white.
 bool HasHalftones(const QImage& image);
 
 // Removes the pixels of the split colour from `image`, and returns the picture for the colour head.
@@ -20,8 +21,8 @@ QImage SplitPicture(QImage& image, const TzelColorManagementProperties& properti
 // Turns every pixel that is not white black, so that no halftone breaks letters and thin lines.
 void MakeSolid(QImage& image);
 
-// Whether `cover`, a pixel of what was painted above on a transparent ground, hides `dot`. Solid
-// dots of the same ink hide nothing.
+// Returns whether the pixel `cover` hides the pixel `dot` below it. Solid pixels with the same ink
+// hide nothing.
 bool IsHidden(QRgb dot, QRgb cover, bool isColorPrinter);
 // Makes the pixels white that `covers` hides, an image of the same size.
 void LeaveOutHidden(QImage& image, const QImage& covers, bool isColorPrinter);

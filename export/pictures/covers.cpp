@@ -16,7 +16,7 @@ bool IsLight(const TZWDeShapeBase& shape) {
   return qGray(ToQColor(InkColor(shape)).rgb()) >= kMiddleGrey;
 }
 
-// Whether the computer knows all dots of the object on each label.
+// Returns whether the computer knows all dots of the object on each label.
 bool IsKnown(TQLHelper& helper, TZWDeShapeBase& shape) {
   return helper.Knows(shape) && !helper.Origins.Has(shape, TOrigin::Clock);
 }
@@ -115,7 +115,7 @@ void TCoverFinder::FindCoversOf(size_t index) {
   }
 }
 
-// Warns only once of each object, whatever else it touches.
+// Reports a message. Each object is reported only once.
 void TCoverFinder::Report(const char* message, const TZWDeShapeBase& shape) {
   if (FReported.insert(&shape).second) FHelper.AddMessage(message, shape.Name());
 }
@@ -124,17 +124,17 @@ bool TCoverFinder::MayHide(const TPaintedObject& cover, const TPaintedObject& ob
   if (!cover.Box.Intersects(object.Box)) return false;
   if (!cover.Ink) return true;
   if (!FHelper.ColorPrinter || cover.Ink == object.Ink) return false;
-  // Black is read on any other ink, which is not worth a new picture for each label.
+  // Black remains readable on any other ink, so this does not justify a new picture for each label.
   return cover.Ink != clBlack || !CanChange(FHelper, *cover.Shape);
 }
 
-// Whether dots of the object lie under another ink, or can do so on another label.
+// Returns whether dots of the object are hidden by another ink, or could be on another label.
 bool TCoverFinder::HideDots(const TCovers& covers, const TPaintedObject& object) const {
   std::vector<TZWDeShapeBase*> fixed;
   TRectF box;
   for (const TPaintedObject* const cover : covers) {
     if (CanChange(FHelper, *cover->Shape)) {
-      // The cover may fill its whole box on another label.
+      // On another label, the covering object may fill its whole box.
       if (HasHiddenDots(object, cover->Box, {}, Qt::white)) return true;
     } else {
       fixed.push_back(cover->Shape);

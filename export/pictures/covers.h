@@ -1,5 +1,5 @@
-// Finds objects that lie under white or under another ink. A printer prints all inks on top of each
-// other, so the hidden dots must not be sent.
+// Finds objects that are covered by white or by another ink. A printer prints all inks on top of
+// each other, so the hidden dots must not be sent.
 #pragma once
 
 #include <optional>
@@ -14,18 +14,18 @@ class TCoverFinder {
  public:
   explicit TCoverFinder(TQLHelper& helper);
 
-  // Has to be called for the first element. `painted` are the printed objects, the lowest first.
+  // Must be called for the first element. `painted` contains the printed objects, beginning with
+  // the lowest one.
   void Find(const std::vector<TZWDeShapeBase*>& painted);
-  // Has to be called for each later element: adds the objects that new data has brought under
-  // others.
+  // Must be called for each further element. Adds the objects that are covered because of new data.
   void FindFurther();
 
  private:
   struct TPaintedObject {
     TZWDeShapeBase* Shape = nullptr;
-    std::optional<TColor> Ink = {};  // the object's only ink, if it has just one
+    std::optional<TColor> Ink = {};  // set if the object has only one ink
     TRectF Box = {};                 // in internal units
-    QString Text = {};               // the text that the box was measured with
+    QString Text = {};               // text for which the box was calculated
   };
   using TCovers = std::vector<const TPaintedObject*>;
 
@@ -41,7 +41,7 @@ class TCoverFinder {
 
   TQLHelper& FHelper;
   const TRectF FLabel;
-  // Empty for most labels, because they hold nothing that could hide anything.
+  // Empty for most labels, because they have no objects that could cover others.
   std::vector<TPaintedObject> FObjects;
   std::unordered_set<const TZWDeShapeBase*> FReported;
 };

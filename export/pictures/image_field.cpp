@@ -19,7 +19,7 @@ QString PictureCommand(const TZWDeShapeBase& shape, const QString& field, const 
   return FieldCommand('I', field) + position + (autoload ? ",1,1,a;" : ";") + InvisibleMark(shape);
 }
 
-// Null unless the printer calculates the name of one of its own pictures with a formula.
+// Returns the formula with which the printer calculates the name of a stored picture, or null.
 TzelFormula* NamingFormula(TQLHelper& helper, const TzelPrintableObject& object) {
   auto* const formula = dynamic_cast<TzelFormula*>(PrinterSource(helper, object.DataLink()));
   if (!formula || !TQLFormulaField::ShouldBeStandalone(*formula)) return nullptr;
@@ -29,9 +29,11 @@ TzelFormula* NamingFormula(TQLHelper& helper, const TzelPrintableObject& object)
   return isNamedLater || !object.HasPicture() ? formula : nullptr;
 }
 
-// Which of a colour printer's heads prints the object, if not both do.
+// Returns whether the coloured head of a colour printer prints the object. Some objects are printed
+// by both.
 bool IsColored(const TQLHelper& helper, TzelPrintableObject& object, bool colorLayer) {
-  // A picture has no colour of its own, and a split has taken it out of a shape.
+  // A picture has no colour of its own. For a shape that is split into two pictures, the colour no
+  // longer matters.
   const bool followsLayer = dynamic_cast<TzelPicture*>(&object) || NeedsTwoPictures(helper, object);
   const TColor color =
       followsLayer ? object.GetLayer()->ObjectsDefaultProperties().Pen.Color : InkColor(object);
@@ -78,10 +80,11 @@ void TQImageField::toQuillan2(TzelPackage& package, bool colorLayer) {
   if (FPlaced.contains(&package)) return Update(package);
   FHelper.GraphicObjects.insert(&package);
   if (FHelper.Origins.Has(package, TOrigin::Counter)) FHelper.CountByComputer(package);
-  // A pack's brush is not the colour of what it holds, and a split has taken the colour out.
+  // The brush of a package is not the colour of its members, and in a split object the colour no
+  // longer matters.
   const bool hasInk =
       !dynamic_cast<TzelPackPackage*>(&package) && !NeedsTwoPictures(FHelper, package);
-  // A barcode's brush is the ground that its bars stand on.
+  // A barcode's brush is the colour of its background.
   const TColor ink =
       dynamic_cast<TzelBarcode*>(&package) ? package.Pen().Color() : package.Brush().GetColor();
   const TPlacedPicture& picture =
@@ -93,7 +96,7 @@ void TQImageField::toQuillan2(TzelPackage& package, bool colorLayer) {
 TQImageField::TPlacedPicture& TQImageField::Begin(TZWDeShapeBase& shape, bool colored) {
   TPlacedPicture& picture = FPlaced[&shape];
   picture.Field = QuillanNameOf(shape);
-  // A record has made a picture of it, and the field of that name holds something else.
+  // The object became a picture with a later record, so the field with its name is already in use.
   if (!FHelper.CompleteQDef()) picture.Field = FHelper.FurtherName(picture.Field);
   if (CanChange(FHelper, shape)) {
     picture.Content = ContentOf(FHelper, shape);
@@ -129,7 +132,7 @@ void TQImageField::Place(const TZWDeShapeBase& shape, const TPlacedPicture& pict
   Comment(shape, picture);
 }
 
-// The printer loads the picture that its query names, and turns it.
+// Places a picture whose name the printer finds with a query. The printer loads and rotates it.
 void TQImageField::PlaceChosenByPrinter(TzelPrintableObject& object, bool colored) {
   const QString field = QuillanNameOf(object);
   const QString nameField = AuxiliaryName(field);
@@ -156,7 +159,7 @@ void TQImageField::Update(TZWDeShapeBase& shape) {
     }
   }
   const bool isNew = picture.Name != oldName;
-  // A template offers texts and packs to be replaced, not the label's fixed pictures.
+  // In a template, texts and packages can be replaced, but the label's fixed pictures cannot.
   if (!isNew && !(FHelper.IsReplaceTemplate && AsContainer(shape))) return;
 
   if (isNew) FStore.Erase(oldName);

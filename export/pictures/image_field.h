@@ -1,5 +1,5 @@
-// The objects that reach the printer as pictures. The complete definition places each; later
-// elements send another picture for those that have changed, and erase the old one.
+// Exports objects that are sent as pictures. The first element positions all of them. The following
+// elements send a new picture for each one that has changed, and delete the old one.
 #pragma once
 
 #include "export/pictures/merged_picture.h"
@@ -24,7 +24,7 @@ class TQImageField {
  private:
   struct TPlacedPicture {
     QString Field;      // the field of the picture's command
-    QString NameField;  // the field that holds the picture's name
+    QString NameField;  // field with the name of the picture
     QString Name;
     TPointF Corner;
     bool Colored = false;

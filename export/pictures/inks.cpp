@@ -52,7 +52,7 @@ bool HasTwoInks(const TZWDeShapeBase& shape) {
 }
 
 TColor InkColor(const TZWDeShapeBase& shape) {
-  // A barcode's brush is the ground that its bars stand on.
+  // A barcode's brush is the colour of its background.
   if (dynamic_cast<const TzelBarcode*>(&shape)) return shape.Pen().Color();
   return shape.HasPen() && !IsWhite(shape.Pen().Color()) ? shape.Pen().Color()
                                                          : shape.Brush().GetColor();

@@ -1,4 +1,4 @@
-// Which inks an object puts on the label.
+// Determines the inks with which an object is printed.
 #pragma once
 
 #include <optional>
@@ -8,21 +8,22 @@
 namespace orv {
 
 bool IsWhite(TColor color);
-// Whether the shape is filled with a colour other than white, which prints nothing.
+// Returns whether the shape is filled. White does not count, because it prints nothing.
 bool IsFilled(const TZWDeShapeBase& shape);
-// Whether the shape has dashes, hatches or greys. The printer cannot draw them: its own shapes have
-// solid outlines and fillings in the ribbon's colour.
+// Returns whether the shape has dashes, hatches or greys. The printer cannot draw these, because
+// its own shapes have solid outlines and fills in the ribbon's colour.
 bool HasPattern(const TZWDeShapeBase& shape);
 
-// Whether a colour printer prints the outline and the filling with different heads.
+// Returns whether a colour printer prints the outline and the fill with different heads.
 bool HasTwoInks(const TZWDeShapeBase& shape);
 
-// The colour of a shape's outline, or of its filling when it has none. It chooses the print head.
+// Returns the colour of a shape's outline, or of its fill if it has no outline. It determines the
+// print head.
 TColor InkColor(const TZWDeShapeBase& shape);
 
-// The one colour in which the object paints solid dots; black on a printer with a single ink.
-// Nothing for an object that also paints white, and for pictures and the like, whose colours are
-// not known before they are painted.
+// Returns the only colour with which the object prints solid dots. This is black for a printer with
+// a single ink. Returns nothing for an object that also paints white, and for pictures and similar
+// objects, whose colours are only known after painting.
 std::optional<TColor> OnlyInk(const TZWDeShapeBase& shape, bool isColorPrinter);
 
 }  // namespace orv

@@ -7,7 +7,7 @@
 namespace orv {
 namespace {
 
-// The name of the field and of its first picture.
+// The name of the field and the first picture.
 constexpr char kMergedName[] = "Merged01";
 
 }  // namespace
@@ -48,7 +48,7 @@ QByteArray TMergedPicture::ChangingContent() const {
   return content;
 }
 
-// Renders each object by itself, since each has its own colour corrections and halftones.
+// Renders the objects one by one, because each has its own colour corrections and halftones.
 QImage TMergedPicture::Compose() const {
   const TPointF corner = Corner();
   std::vector<std::pair<QPoint, QImage>> parts;
@@ -62,11 +62,11 @@ QImage TMergedPicture::Compose() const {
         FStore.Reduce(rendered.Main, rendered.DitherMode).convertToFormat(QImage::Format_RGB32));
     whole |= QRect(place, image.size());
   }
-  // The copy keeps the resolution.
+  // A copy keeps the resolution of the image.
   QImage merged = parts.front().second.copy(whole);
   merged.fill(Qt::white);
   QPainter canvas(&merged);
-  // A printer adds pictures up: the white of one hides nothing of another.
+  // A printer combines the ink of all pictures, so the white of one picture does not hide another.
   canvas.setCompositionMode(QPainter::CompositionMode_Darken);
   for (const auto& [place, image] : parts) canvas.drawImage(place, image);
   canvas.end();

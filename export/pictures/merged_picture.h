@@ -11,8 +11,8 @@ class TMergedPicture {
 
   // Adds an object to the picture, while the first element is written.
   void Add(TZWDeShapeBase& shape) { FShapes.push_back(&shape); }
-  // Has to be called at the end of each element: sends and places the picture, or replaces it when
-  // it has changed.
+  // Must be called at the end of each element. Sends the picture and positions it, or replaces it
+  // if it has changed.
   void GetBitmapQuillan();
 
  private:

@@ -26,14 +26,15 @@ QByteArray EncodePng(const QImage& image) {
   return file.data();
 }
 
-// Indexed by TzelDirectDevicePictureFormat.
+// The formats in the order of TzelDirectDevicePictureFormat.
 constexpr TFormat kFormats[] = {
     {"IMG", "IMG", true, EncodeImg},
     {"ASC", "IMG", true, [](const QImage& image) { return ImgToText(EncodeImg(image)); }},
     {"PNG", "PNG", false, EncodePng},
     {"PCX", "PCX", true, WritePcx}};
 
-// Null when the document stores an unknown format number.
+// Returns the format of the printer's pictures, or null when the document contains an unknown
+// number.
 const TFormat* FormatOf(const TzelDirectPrinterDevice& printer) {
   const auto index = static_cast<size_t>(printer.PictureFormat());
   return index < std::size(kFormats) ? &kFormats[index] : nullptr;
@@ -44,8 +45,8 @@ size_t DigestOf(const QImage& image, size_t seed) {
                    qHash(image.width(), seed));
 }
 
-// Whether the name is free or stands for these very pixels. Printers keep pictures from one job to
-// the next, so a name that was given stays taken for as long as the program runs.
+// Returns whether the name is free or already stands for the same pixels. Printers keep pictures
+// from job to job, so a name stays in use until the program ends.
 bool Claim(const QString& name, size_t digest) {
   static std::unordered_map<QString, size_t> digests;
   return digests.try_emplace(name, digest).first->second == digest;
@@ -66,7 +67,8 @@ QString TPictureStore::Send(const QString& objectName, const TRendered& picture)
   const bool twoPictures = !picture.Colored.isNull();
   const size_t digest = DigestOf(picture.Colored, DigestOf(picture.Main, 0));
   QString seed = Seed(objectName, QString::number(picture.Checksum));
-  // The printer may still hold the same picture with other halftones.
+  // The printer may still have the same picture with other halftones, so the dither mode is part of
+  // the name.
   if (picture.DitherMode != TDitherMode::dmBurkes && HasHalftones(picture.Main))
     seed += u'/' + QString::number(static_cast<int>(picture.DitherMode));
   QString name = GenerateHashValue(seed);
@@ -114,7 +116,7 @@ QString TPictureStore::EraseCommand(const QString& name) const {
 
 void TPictureStore::Erase(const QString& name) {
   FHelper.ExportElem().PictureDelete.Append(EraseCommand(name));
-  // A later record may show it again.
+  // A later record may show the picture again, which then has to be sent again.
   FSent.remove(name);
   FHelper.DeviceFileList.DeleteItem(name, TzelQuillanFolder::zelqfImages);
 }

@@ -1,4 +1,5 @@
-// The pictures in the printer's memory: names them, sends those that it lacks and erases old ones.
+// The pictures in the printer's memory. Assigns their names, sends missing pictures and deletes old
+// ones.
 #pragma once
 
 #include <QSet>
@@ -13,10 +14,10 @@ class TPictureStore {
 
   // A picture name for previews, which render nothing.
   QString PreviewName(const QString& objectName, const QString& checksum = {}) const;
-  // Sends the picture unless the printer holds it, and returns its name. GetColorPictureName gives
-  // the name of the part for the colour head.
+  // Sends the picture, unless the printer already has it, and returns its name. GetColorPictureName
+  // returns the name of the part for the colour head.
   QString Send(const QString& objectName, const TRendered& picture);
-  // Dithers the image to black and white, unless the printer takes other colours.
+  // Dithers the image to black and white, unless the printer supports other colours.
   QImage Reduce(const QImage& image, TDitherMode mode) const;
   // Sends a picture that Reduce has returned, even if the printer has one of that name.
   void WriteImageStream(const QImage& image, const QString& name);

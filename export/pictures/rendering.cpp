@@ -18,7 +18,7 @@ using namespace TZWDeUtils;
 
 namespace {
 
-// Dots for each internal unit.
+// Returns the number of dots per internal unit.
 double ZoomOf(const TQLHelper& helper) {
   return static_cast<double>(helper.ResolutionX) / ScreenPixelsPerInch;
 }
@@ -27,7 +27,8 @@ TRectF LabelOf(const TQLHelper& helper) {
   return MMToInternalUnits(helper.Layout.OrientedLabel());
 }
 
-// Nothing that lies further than this from the label's corner can show on it. In internal units.
+// Returns the distance from the label's corner beyond which nothing is visible on the label, in
+// internal units.
 float ReachOf(const TQLHelper& helper) {
   const TRectF label = LabelOf(helper);
   return label.Width() + label.Height();
@@ -37,10 +38,11 @@ TRectF Turned(const TZWDeShapeBase& shape, const TRectF& box) {
   return RotateRectToScreen(box, shape.BoundsAngle(), shape.RotationPoint());
 }
 
-// How far the ink reaches beyond the bounds, in internal units.
+// Returns how far the ink extends beyond the bounds, in internal units.
 float InkMargin(const TZWDeShapeBase& shape, double zoom) {
-  constexpr float kUnderlineShare = 0.2f;  // of the font's height, with its distance
-  // Outlines are moved to whole dots.
+  // Relative to the font's height, including the distance from the text.
+  constexpr float kUnderlineShare = 0.2f;
+  // Outlines are moved to whole dots, which may add one.
   const auto dot = static_cast<float>(1 / zoom);
   const float pen = shape.Pen().Width() * CoordsPixelsPerMMConvertValue;
   if (const auto* const text = dynamic_cast<const TzelText*>(&shape))
@@ -64,12 +66,14 @@ TRectF BoxOf(TZWDeShapeBase& shape, double zoom) {
   return box;
 }
 
-// Where the object can come to lie when its data changes. It grows away from its reference point: a
-// text sideways and down, a barcode sideways and up, and the members of a pack anywhere.
+// Returns the area that the object may cover when its data changes. It grows away from its
+// reference point: a text sideways and downwards, a barcode sideways and upwards, the members of a
+// package in any direction.
 TRectF RoomToGrow(TzelPackage& package, float reach) {
-  constexpr float kHighestGlyph = 1.5f;  // times the font's height
-  constexpr float kSlack = 2;            // millimetres
-  // Modules are rounded to whole dots, so a long barcode reaches out on both sides.
+  constexpr float kHighestGlyph = 1.5f;  // relative to the font's height
+  constexpr float kSlack = 2;            // in millimetres
+  // Modules are rounded to whole dots, so a long barcode may extend beyond its bounds on both
+  // sides.
   const float rounding = dynamic_cast<const TzelBarcode*>(&package) ? reach / 24 : 0;
   const TRectF bounds =
       package.GetBounds().Grown(kSlack * CoordsPixelsPerMMConvertValue + rounding);
@@ -87,7 +91,7 @@ TRectF RoomToGrow(TzelPackage& package, float reach) {
   return Turned(package, room);
 }
 
-// Rounded up, but not for the noise of single precision.
+// Rounds a length up to whole dots, but ignores rounding errors of single precision.
 int Dots(double length) {
   return std::max(1, RoundToEven(std::ceil(length - 0.01)));
 }
@@ -96,7 +100,8 @@ QImage Paint(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner) {
   const double zoom = ZoomOf(helper);
   const TRectF box = PaintedBox(helper, shape);
   const float reach = ReachOf(helper);
-  // The other head's half begins at the edge, and places are rounded.
+  // The area of the other print head begins at the edge, and positions are rounded, so a dot is
+  // left free.
   const TRectF limits = helper.ColorPrinter ? LabelOf(helper).Grown(static_cast<float>(-1 / zoom))
                                             : TRectF(0, 0, reach, reach);
   corner.MMToInternalUnits();
@@ -109,7 +114,8 @@ QImage Paint(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner) {
   return image;
 }
 
-// Texts and outlines, which printers draw in the full colour of the ribbon themselves.
+// Returns whether the shape is a text or outline. Printers print these in the full colour of the
+// ribbon.
 bool IsLineWork(const TZWDeShapeBase& shape) {
   if (dynamic_cast<const TzelText*>(&shape)) return true;
   return dynamic_cast<const TzelPrintableObject*>(&shape) && !shape.HasPicture() &&
@@ -120,8 +126,8 @@ const TzelColorManagementProperties& ColorsOf(TZWDeShapeBase& shape) {
   return dynamic_cast<IzelColorManagementInfos&>(shape).GetColorManagementProperties();
 }
 
-// Nobody can choose the split colour of a shape without pictures, so it is the ink that is not
-// black.
+// Returns how the shape is split between the print heads. Users can only choose this for shapes
+// with pictures. For others, the coloured head prints everything that is not black.
 TzelColorManagementProperties SplitOf(TZWDeShapeBase& shape) {
   TzelColorManagementProperties split = ColorsOf(shape);
   if (!shape.Has(TZWDeShapeStyle::zwssPictureColorSplit)) {
@@ -176,7 +182,7 @@ TPointF PictureCorner(TQLHelper& helper, TZWDeShapeBase& shape) {
     const TRectF room = RoomToGrow(*package, ReachOf(helper));
     corner = {std::min(corner.x, room.Left), std::min(corner.y, room.Top)};
   }
-  // What lies above or left of the label is cut off.
+  // Anything above or to the left of the label is cut off.
   return InternalUnitsToMM(TPointF(std::max(corner.x, 0.0f), std::max(corner.y, 0.0f)));
 }
 
@@ -191,18 +197,18 @@ bool NeedsTwoPictures(const TQLHelper& helper, TZWDeShapeBase& shape) {
 }
 
 bool ReachesOtherHead(TQLHelper& helper, TZWDeShapeBase& shape) {
-  constexpr float kSlack = 0.1f;  // millimetres, for a frame that lies on the edge
+  constexpr float kSlack = 0.1f;  // in millimetres, for a frame on the edge
   if (!helper.ColorPrinter || helper.Origins.Has(shape, TOrigin::Printer)) return false;
   const TRectF label = LabelOf(helper).Grown(kSlack * CoordsPixelsPerMMConvertValue);
   const float pen = shape.HasPen() ? shape.Pen().Width() * CoordsPixelsPerMMConvertValue : 0;
   const TRectF box = Turned(shape, shape.GetBounds().Grown(pen / 2));
-  // The heads lie beside each other, whichever way the label is turned.
+  // The print heads are side by side, whatever the rotation of the label.
   return helper.PIRotation % 180 == 0 ? box.Left < label.Left || box.Right > label.Right
                                       : box.Top < label.Top || box.Bottom > label.Bottom;
 }
 
 TRendered Render(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner, bool twoPictures) {
-  // Mixed colours at the edges would belong to neither head.
+  // Antialiasing is off, because mixed colours at the edges would belong to neither print head.
   const base::ScopeGuard restore(
       [&, before = shape.NoAntialiasing] { shape.NoAntialiasing = before; });
   if (twoPictures && shape.HasPicture() && !shape.Picture().AntiAliasingNeeded())

@@ -1,5 +1,5 @@
-// Paints objects in the printer's dots, exactly as they lie on the label: turned by their own angle
-// but not by that of the print, which the printer adds.
+// Paints objects with the printer's resolution in their position on the label. Their own rotation
+// is included, but that of the print is not, because the printer adds it.
 #pragma once
 
 #include <QImage>
@@ -14,24 +14,25 @@ namespace orv {
 struct TRendered {
   QImage Main;
   QImage Colored;       // for the colour head; null unless the picture was split
-  qint64 Checksum = 0;  // of the whole picture, before it was split
+  qint64 Checksum = 0;  // checksum of the whole picture before it was split
   TDitherMode DitherMode = TDitherMode::dmBurkes;
 };
 
 // The box that the object's ink covers, in internal units.
 TRectF PaintedBox(const TQLHelper& helper, TZWDeShapeBase& shape);
-// Paints what `part` of the label shows of the objects, the first of them lowest.
+// Paints the objects within this `part` of the label, beginning with the lowest one.
 QImage PaintPart(const TQLHelper& helper, const TRectF& part,
                  std::span<TZWDeShapeBase* const> shapes, QColor ground);
 
-// Where the top left corner of the object's picture lies, in millimetres. Later elements replace a
-// picture without moving it, so for an object that can change it leaves room to grow.
+// Returns the position of the picture's top left corner in millimetres. The picture of an object
+// that can change has additional space for its growth, because later elements replace the picture
+// without moving it.
 TPointF PictureCorner(TQLHelper& helper, TZWDeShapeBase& shape);
 
-// Whether the object goes to both heads of a colour printer.
+// Returns whether the object is printed with both heads of a colour printer.
 bool NeedsTwoPictures(const TQLHelper& helper, TZWDeShapeBase& shape);
 
-// Whether a colour printer would print what lies beyond the label's edge with the other head, at
+// Returns whether a colour printer would print the part outside the label with the other head, at
 // the opposite edge. Pictures are cut there.
 bool ReachesOtherHead(TQLHelper& helper, TZWDeShapeBase& shape);
 
@@ -39,10 +40,10 @@ bool ReachesOtherHead(TQLHelper& helper, TZWDeShapeBase& shape);
 // other objects hide, and with its colour corrections. Throws std::bad_alloc.
 TRendered Render(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner, bool twoPictures);
 
-// Whether the picture can look different on another label.
+// Returns whether the picture can change from label to label.
 bool CanChange(TQLHelper& helper, TZWDeShapeBase& shape);
-// A hash of the data that the object and its covers show, which tells whether the picture has
-// changed.
+// Returns a hash of the data of the object and the objects that cover it. If the hash changes, so
+// does the picture.
 QByteArray ContentOf(const TQLHelper& helper, TZWDeShapeBase& shape);
 
 }  // namespace orv

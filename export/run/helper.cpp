@@ -33,7 +33,8 @@ TLabelSize SizeOf(const TzelLayoutProperties& layout, const TzelDirectPrinterDev
   const double gap = (overrides ? qty.OverridePageHeight : layout.PageHeight()) - height;
   TLabelSize size{.Width = static_cast<float>(overrides ? qty.OverrideWidth : layout.Width()),
                   .Height = static_cast<float>(height),
-                  // The page does not grow with a label that gets higher in the layout inspector.
+                  // If the label was made higher than its page in the layout inspector, the stored
+                  // gap is used.
                   .Gap = static_cast<float>(gap < 0 ? layout.Gap() : gap),
                   .Columns = overrides ? qty.OverrideColumns : layout.LayoutGrid().Columns()};
   if (ImageRotation(printer) % 180 != 0) std::swap(size.Width, size.Height);
@@ -43,7 +44,8 @@ TLabelSize SizeOf(const TzelLayoutProperties& layout, const TzelDirectPrinterDev
 int RotationOf(const TzelLayoutProperties& layout, const TzelDirectPrinterDevice& printer) {
   int rotation = ImageRotation(printer);
   if (layout.LayoutOrientation() == TzelLayoutOrientation::zelLayLandscape) rotation += 90;
-  // A colour printer that turned the job itself would exchange the halves of its two heads.
+  // A colour printer must not rotate the job itself, because that would exchange the areas of its
+  // two print heads.
   if (printer.IsColorPrinter() && printer.Rotate180()) rotation += 180;
   return rotation % 360;
 }
@@ -126,7 +128,8 @@ TPointF TQLHelper::GetLabelRotatedCoordinates(TPointF p) const {
     case 90:
       return {p.y, LabelSize.Height - p.x};
     case 180:
-      // The label's very width is where the colour head's half begins.
+      // The area of the coloured head begins exactly at the label's width, so an object there is
+      // moved a little to the left.
       return {LabelSize.Width - (ColorPrinter && p.x == 0 ? 0.01f : p.x), LabelSize.Height - p.y};
     case 270:
       return {LabelSize.Width - p.y, p.x};

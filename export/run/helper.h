@@ -1,5 +1,5 @@
-// What the translators of one run share: the request, the printer, the element that is being
-// written and what has been sent so far.
+// Data that the translators of a run share: the request, the printer, the current element and what
+// has already been sent.
 #pragma once
 
 #include <QHash>
@@ -29,7 +29,7 @@ using TMark = TzelStringBuilder::TMark;
 inline constexpr QLatin1StringView kFormulaCoords("0,0,0,3,3;");
 inline constexpr QLatin1StringView kInvisible("[I]");
 
-// The label as it goes to the printer, in millimetres.
+// The size of the label in the orientation in which it is sent to the printer, in millimetres.
 struct TLabelSize {
   float Width = 0;
   float Height = 0;
@@ -53,55 +53,60 @@ class TQLHelper {
   const int ResolutionX;
   const int ResolutionY;
   const bool ColorPrinter;
-  // The host's device where that is known, else the document's.
+  // The device of the host if it is known, otherwise that of the document.
   const TzelDirectPrinterDevice& CommPrinter;
   TzelDeviceFileList DeviceFileList;
-  // Whether the printer knows the functions LEN and HEX, and fixed sizes of a Data Matrix.
+  // Returns whether the printer supports the functions LEN and HEX, and fixed sizes of a Data
+  // Matrix.
   bool HasFullLanguage() const { return CPUType == 0 || CPUType >= 8; }
-  // Whether the layer is made for the printer's resolution. A layer for all printers counts as 600
-  // dpi.
+  // Returns whether the layer is intended for the printer's resolution. A layer for all printers
+  // counts as 600 dpi.
   bool LayerResolutionMatch(const TZWDeLayer& layer) const;
-  // Whether the label has a database connection for the printer's own queries, and this printer can
-  // run them.
+  // Returns whether the label has a database connection for queries of the printer, and this
+  // printer can execute them.
   bool UsesDBConnector() const;
 
-  // Whether the job is written into a folder for a memory card, and not sent to the printer.
+  // Returns whether the job is written to a folder for a memory card instead of being sent to the
+  // printer.
   bool DirectToDrive() const { return Qty.OutputMode == TzelOutputMode::CardFolder; }
-  // Whether the label is stored with its fonts and pictures, to be printed later.
+  // Returns whether the label is stored with its fonts and pictures, to be printed later.
   bool IsStored() const;
-  // Whether the computer knows how many labels come out. Otherwise only the printer can count them.
+  // Returns whether the computer knows the number of labels. Otherwise only the printer can count
+  // them.
   bool KnowsAmount() const { return !IsStored() && !Qty.AskQuantity && !Qty.InfinitePrint; }
   bool ImageAutoload() const { return Qty.OutputMode != TzelOutputMode::Print; }
-  // Whether a second element shows how to load the stored label and fill in its fields.
+  // Returns whether a second element shows how to load the stored label and fill in its fields.
   bool HasReplaceTemplate() const { return ImageAutoload() && Qty.GenerateReplaceTemplate; }
   void SaveToCard(const char* folder, const QString& fileName, const QByteArray& file) const;
   // The command line that saves or loads a file in the printer's memory; empty without a memory
   // device.
   QString GetMCAccessSyntax(bool save, const char* fileType, const QString& fileName) const;
 
-  // The members from here on take lengths and positions in millimetres, on the label as it is
-  // shown.
+  // The following members use lengths and positions in millimetres, in the orientation in which the
+  // designer shows the label.
   const TLabelSize LabelSize;
   const int PIRotation;
-  // The colour head prints what lies one label further right.
+  // Returns the width of the printable area. The colour head prints everything that is one label
+  // further to the right.
   float LabelDblWidth() const { return ColorPrinter ? 2 * LabelSize.Width : LabelSize.Width; }
   // The length as text, in the layout's unit.
   QString printFloat(float mm) const;
-  // Whether a colour printer prints the object with its colour head: it is not black, or lies on a
-  // coloured layer.
+  // Returns whether a colour printer prints the object with its colour head. This is the case for
+  // objects that are not black or lie on a coloured layer.
   static bool IsColored(TColor color, bool colorLayer);
   TPointF GetLabelRotatedCoordinates(TPointF p) const;
   // "x,y,angle" for something that is turned by `rotation` on the label.
   QString Position(TPointF p, float rotation, bool colored) const;
 
-  // Makes `element` the one that the members below write into.
+  // Sets the current element, to which the following functions write.
   void BeginElement(TQuillanExportListElem& element);
   TQuillanExportListElem& ExportElem() const { return *FExportElem; }
   TzelStringBuilder& Builder() const { return FExportElem->QuillanStream; }
   bool CompleteQDef() const { return FExportElem->CompleteDefinition; }
-  // Whether the element is a template that names every field that can be filled in, changed or not.
+  // Whether the element is a template with the names of all fields that can be filled in, even if
+  // they have not changed.
   bool IsReplaceTemplate = false;
-  // How many labels the run prints before this element.
+  // The number of labels that are printed before this element.
   int FirstLabel = 0;
   // Collects a comment for the top of the element, if the printer allows comments.
   void AddComment(const QString& text);
@@ -111,34 +116,35 @@ class TQLHelper {
   void DefineField(const QString& name, const QString& command, const QString& content);
   // Writes nothing when the field has this content already, unless it is forced.
   void ReplaceField(const QString& name, const QString& content, bool force = false);
-  // Notes what the printer will calculate for the field, so that ReplaceField does not send the
-  // same again.
+  // Stores the value that the printer will calculate for the field, so that ReplaceField does not
+  // send it again.
   void RememberValue(const QString& name, const QString& value) { FPrevValuesList[name] = value; }
   // Defines a field that is not printed in the first element that needs it, and replaces its
   // content in later ones.
   void SetHiddenField(const QString& name, const QString& content, bool force = false);
 
-  // Makes a name that the export has formed itself, such as "SN", unique: it gets a "$" if an
-  // object or a function of the printer has that name.
+  // Makes a generated name, such as "SN", unique. It gets a "$" if an object or a function of the
+  // printer has the same name.
   QString FormedName(const QString& name) const;
   // A free name for one more field of the object called `name`.
   QString FurtherName(const QString& name) const;
 
-  // Where the objects' values come from, such as a counter or the printer's clock.
+  // The origins of the objects' values, such as a counter or the printer's clock.
   TOrigins Origins;
-  // Whether the computer knows the value on each label, if need be by counting along.
+  // Returns whether the computer knows the value on each label. This may require counting in
+  // parallel with the printer.
   bool Knows(auto& shapeOrLink) {
     if (Origins.Has(shapeOrLink, TOrigin::PrinterAlone)) return false;
     return Origins.Has(shapeOrLink, TOrigin::Counter)
                ? KnowsAmount()
                : !IsStored() || !Origins.Has(shapeOrLink, TOrigin::Link);
   }
-  // The objects that the job holds: not those that are hidden, packed or on a layer that is not
-  // printed.
+  // The objects in the job. Hidden and packed objects, and those on layers that are not printed,
+  // are excluded.
   std::unordered_set<const TZWDeShapeBase*> SentObjects;
   // Objects that are sent as pictures, so that the printer does not know their text.
   std::unordered_set<const TZWDeShapeBase*> GraphicObjects;
-  // Objects whose field holds other data than their text, such as a barcode with a check digit.
+  // Objects whose field contains other data than their text, such as a barcode with a check digit.
   std::unordered_set<const TZWDeShapeBase*> ChangedObjects;
   // The present fields of objects that a record has moved to another field than the one with their
   // name.
@@ -147,7 +153,7 @@ class TQLHelper {
   // are sent as pictures without the hidden dots.
   std::unordered_map<const TZWDeShapeBase*, std::vector<TZWDeShapeBase*>> CoveredObjects;
   bool IsCovered(const TZWDeShapeBase& shape) const { return CoveredObjects.contains(&shape); }
-  // The objects that hide dots of the shape; empty if none do.
+  // Returns the objects that cover parts of the shape. The result is empty if there are none.
   std::span<TZWDeShapeBase* const> CoversOf(const TZWDeShapeBase& shape) const;
   // Light objects on a dark ground, which would print as dark as the ground. They are treated as
   // white.
@@ -155,12 +161,12 @@ class TQLHelper {
   // Covered objects that the printer would otherwise draw itself, so their pictures have one ink
   // and no halftones.
   std::unordered_set<const TZWDeShapeBase*> OneInkPictures;
-  // Whether something changes from label to label that the printer cannot change itself, such as a
-  // counter in a picture. Each label then needs its own element.
+  // Whether there are changes between labels that the printer cannot make itself, such as a counter
+  // in a picture. Each label needs its own element in that case.
   bool DynamicObjectAsGraphic = false;
 
-  // Adds a translated warning for the user. Later elements add none, since they would only repeat
-  // those of the first.
+  // Adds a translated warning for the user. Only the first element adds warnings, because the
+  // others would repeat them.
   template <typename... Texts>
   void AddMessage(const char* format, const Texts&... texts) {
     if (!CompleteQDef()) return;
@@ -170,8 +176,8 @@ class TQLHelper {
       Qty.Messages += QString::asprintf(gettext(format), texts.toUtf8().constData()...);
     }
   }
-  // Has to be called for an object whose number the printer gets as a picture or not at all. From
-  // then on the computer counts, and each label gets an element.
+  // Must be called for an object whose number is sent as a picture or not at all. From then on, the
+  // computer counts, and each label has its own element.
   void CountByComputer(const TZWDeShapeBase& object);
   void ReportUnsupportedOperation(const QString& operation, const QString& objectName);
 

@@ -1,4 +1,4 @@
-// What a job holds for one record or label.
+// The part of a job for a single record or label.
 #pragma once
 
 #include "common/files/ql_bin_stream.h"
@@ -9,11 +9,11 @@ namespace orv {
 class TZWDeShapeBase;
 
 struct TQuillanExportListElem {
-  // The first element defines the whole label. The others only replace what has changed.
+  // The first element defines the whole label. The others only replace changed parts.
   bool CompleteDefinition = false;
-  // The counter whose last printed value the printer reports, null for none.
+  // The counter whose last printed value the printer reports, or null.
   TZWDeShapeBase* WinfObject = nullptr;
-  // The command that loads the stored label whose fields this element fills in.
+  // The command that loads the stored label. This element fills in the label's fields.
   QString AdditionnalLayoutInfo;
 
   TzelStringBuilder PictureDelete;

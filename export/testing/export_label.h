@@ -1,5 +1,5 @@
 // A label of 100 by 50 millimetres on a printer, for tests and benchmarks of the export, with short
-// ways to put objects on it. Lengths are millimetres.
+// functions that add objects. Lengths are in millimetres.
 #pragma once
 
 #include <QSqlDatabase>
@@ -32,7 +32,7 @@ struct TStartedCatalogues {
 };
 
 struct TSampleLabel {
-  // Keys of the devices catalogue.
+  // Keys of printer models in the devices catalogue.
   static constexpr int kModel300 = 104;
   static constexpr int kModel600 = 110;
   static constexpr int kLeftModel = 124;
@@ -63,7 +63,7 @@ struct TSampleLabel {
     return added;
   }
 
-  // Adds a text without kerning, whose reference point lies at `at`.
+  // Adds a text without kerning, with its reference point at `at`.
   TzelText& AddText(const QString& name, const QString& content, TPointF at = {10, 20}) {
     auto& text = Add<TzelText>(name);
     text.SetKerning(false);
@@ -112,7 +112,8 @@ struct TSampleLabel {
 
   QString PathOf(const QString& name) const { return FromHostPath(Folder.Path()) + u'/' + name; }
 
-  // Fills Export, and a copy of the request in Done, so that Qty can be used again.
+  // Translates the label and fills Export. Works on Done, a copy of the print request, so that Qty
+  // can be used again.
   int Translate(TzelDriverStream* stream = nullptr) {
     Export.Clear();
     Done = Qty;

@@ -15,7 +15,7 @@ namespace {
 
 using enum TzelBarcodeType;
 
-// Also of the symbologies that only old documents have.
+// Finds the class of a symbology, including the ones that only old documents have.
 const TZWDeShapeClass* ClassOf(TzelBarcodeType type) {
   for (const QString& name : TZWDeRegister::ShapeNames()) {
     const TZWDeShapeClass* const shapeClass = TZWDeRegister::FindShape(name);
@@ -28,7 +28,7 @@ const TZWDeShapeClass* ClassOf(TzelBarcodeType type) {
 
 class Barcodes : public ExportTest {
  protected:
-  // With its first bar's corner at (10, 20).
+  // Replaces the label's barcode. The corner of its first bar is at (10, 20).
   template <typename T = TzelBarcode>
   T& AddCode(TzelBarcodeType type, const QString& data,
              const std::function<void(T&)>& change = {}) {
@@ -42,7 +42,7 @@ class Barcodes : public ExportTest {
     code.SetTop(20);
     return code;
   }
-  // The command behind the position, with "H" for the barcode's height.
+  // Returns the barcode's command without its position, and with "H" in place of its height.
   QString Command() {
     const float height = dynamic_cast<TzelBarcode&>(*Label.ShapeByName("B")).GetHeight();
     const QString line = Objects().filter("B:B;").value(0);
@@ -65,7 +65,7 @@ class Barcodes : public ExportTest {
 };
 
 TEST_F(Barcodes, OfEverySymbology) {
-  // With the data behind the ";".
+  // Each entry is the expected command, followed by ";" and the data.
   const char* const commands[kBarcodeTypeCount] = {"2OF5INTERLEAVED,H,0.25,2;1234",
                                                    "ADDON2,H,0.25;12",
                                                    "ADDON5,H,0.25;12345",
@@ -104,7 +104,8 @@ TEST_F(Barcodes, OfEverySymbology) {
                                                    "eandatamatrix,1;(10)12"};
   for (int type = 0; const QString command : commands) {
     const auto symbology = static_cast<TzelBarcodeType>(type++);
-    // The export adds the sign of a PZN, and the printer calculates the last character of an HIBC.
+    // The entries need a change to become input: the export adds the "-" of a PZN itself, and the
+    // printer calculates the last character of an HIBC.
     AddCode(symbology,
             command.section(u';', 1).remove(u'-') + (symbology == bcBarcode_HIBC ? "4" : ""));
     EXPECT_EQ(Command(), command);
@@ -171,7 +172,8 @@ TEST_F(Barcodes, AreAsHighWithinMarksAsWithout) {
   }
 }
 
-// Whose bars the label stretches over a part of the marks' band.
+// On the label, the bars extend into the strip of the quiet-zone marks. The printed ones must have
+// the same place.
 TEST_F(Barcodes, OfDataBarLieWithinTheirMarksAsShown) {
   constexpr double kDotsPerMM = 40;
   TzelBarcode& code = AddCode(bcBarcode_RSS14, "0400638133393");
@@ -229,9 +231,9 @@ TEST_F(Barcodes, HoldTheDataOfRecordsAsOnTheScreen) {
   EXPECT_TRUE(line("Trimmed").endsWith(";A 1"));
   EXPECT_TRUE(line("Whole").endsWith("; A 1 "));
   EXPECT_TRUE(line("Drug").endsWith(",2.5;"));
-  // The height of a row, although there is none yet.
+  // The field is empty, but its command already states the height of a row.
   EXPECT_TRUE(line("Block").endsWith(",codablockf,2,0.25,2;")) << line("Block").toStdString();
-  // An empty one has no quiet zone, so the others begin elsewhere.
+  // The empty barcode had no quiet zone, so the next one starts at another position.
   EXPECT_THAT(LinesOf(1).replaceInStrings(QRegularExpression(";.*;"), ";"),
               ElementsAre("R Trimmed;B", "R Whole;B", "B:Drug$1;-01234562",
                           "T:Drug$1T;[J:c39.88]PZN - [Drug$1,2]", "B:Block$1;0123456", "A 1"));
@@ -244,7 +246,8 @@ TEST_F(Barcodes, HoldTheDataOfRecordsAsOnTheScreen) {
   EXPECT_THROW(Translate(), EzelException);
 }
 
-// A code grows upwards from its bottom edge, and the printer draws it down from its upper one.
+// On the label a code keeps its bottom edge when it grows, but the printer draws from the top edge.
+// So each height needs its own field.
 TEST_F(Barcodes, OfTwoDimensionsGetAFieldForEachHeightThatOccurs) {
   TzelDatasource& records = AddRecords({{"short"}, {QString(90, 'x')}, {"small"}, {""}});
   TzelText& text = AddText("T", "");
@@ -295,7 +298,7 @@ TEST_F(Barcodes, WhoseCheckDigitThePrinterLacksAreCountedByTheComputer) {
   Qty.Quantity = 2;
   EXPECT_THAT(Updates(), ElementsAre("R B;-12345684|A 1"));
 
-  // What is entered there it has to take as it is.
+  // The value is entered at the printer, which cannot check or complete it.
   auto& prompt = Add<TzelPrompt>("P");
   for (const TzelBarcodeType type : {bcBarcode_PZN, bcBarcode_HIBC, bcBarcode_ITF14}) {
     Link(AddCode(type, "1"), prompt);
@@ -337,7 +340,7 @@ TEST_F(Barcodes, OfAMedicalProductWarnWhenTheyLackTheirCheckCharacter) {
   }
 }
 
-// Such as one whose data comes from the printer.
+// Invalid data prints a text instead of bars, for example when the data comes from the printer.
 TEST_F(Barcodes, WithoutBarsAreCentredLikeOthers) {
   AddCode(bcBarcode_EAN_128, "no data").SetAlignment(TAlignment::taCenter);
   EXPECT_TRUE(Objects().at(0).endsWith(";[J:c20]no data"));
@@ -366,7 +369,7 @@ TEST_F(Barcodes, OfTheWizardArePutTogetherByThePrinter) {
                           Hidden("B$A2", "[-:13,B$A1]")));
   EXPECT_THAT(Updates(), ElementsAre("R B;(01)[B$A0,1,B$A2][N][MOD10:N](10)b|A 1"));
 
-  counter.SetMaxValue(999'999'999'999'999);  // 15 digits for an element of 13
+  counter.SetMaxValue(999'999'999'999'999);  // the data element has room for 13 digits, not 15
   EXPECT_EQ(Objects().value(1), Hidden("B$A", "[N,3]"));
   EXPECT_THAT(Updates(), ElementsAre("R B;(01)[B$B0,1,B$B2][B$A][MOD10:B$A](10)b|A 1"));
 
@@ -401,7 +404,8 @@ TEST_F(Barcodes, GS1TakesADateAsYearMonthAndDayWhateverTheLabelShows) {
     EXPECT_EQ(code.GetText(), "(17)" + QDate::currentDate().addDays(14).toString(shown)) << format;
     EXPECT_EQ(Objects().last().section(u';', 2), QString("(17)") + sent);
   }
-  // Six digits behind the year can be meant so, such as those of a month's first day.
+  // A date format that puts other digits behind year and month is kept as it is, since the user may
+  // want the month's first day.
   date.SetDefaultFormat("yymm01");
   EXPECT_EQ(code.GetText(), "(17)" + date.GetText());
   EXPECT_THAT(Objects().last().section(u';', 2).toStdString(), ::testing::EndsWith("[DT]"));

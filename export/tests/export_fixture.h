@@ -1,4 +1,4 @@
-// Reads a translated job back as lines and as downloaded files.
+// Fixture for tests of the export: reads a translated job back as lines and downloaded files.
 #pragma once
 
 #include <gmock/gmock.h>
@@ -17,7 +17,7 @@ using ::testing::ElementsAre;
 using ::testing::IsEmpty;
 using ::testing::Not;
 
-// The host's services while a plug-in offers the other output modes.
+// Stands in for the host's services with a plug-in that offers the other output modes.
 class TStandaloneServices : public QObject, public IZelStandaloneQuillanServices {
  public:
   TStandaloneServices() { ApplicationServices = this; }
@@ -61,7 +61,7 @@ inline std::vector<TDownload> DownloadsOf(const TQLBinStream& stream) {
 
 class ExportTest : public ::testing::Test, public TSampleLabel {
  protected:
-  // Makes the printer one with an older board than any in the catalogue.
+  // Sets an older processor board than any in the catalogue.
   void UseBoard(int cpuType) {
     {
       QSqlDatabase database = QSqlDatabase::addDatabase("QSQLITE", "altering");
@@ -109,13 +109,14 @@ class ExportTest : public ::testing::Test, public TSampleLabel {
     const QStringList lines = Lines();
     return lines.mid(lines.indexOf(QRegularExpression("O .*")) + 1);
   }
-  // Like Body(), without the line that tells the number of labels.
+  // Translates the label, and returns the lines behind the header of the first element, without the
+  // line with the number of labels.
   QStringList Objects() {
     QStringList lines = Body();
     lines.removeLast();
     return lines;
   }
-  // Translates the label, and returns the lines of each later element, joined by "|".
+  // Translates the label, and returns the lines of each later element, joined with "|".
   QStringList Updates() {
     Translate();
     QStringList updates;
@@ -126,7 +127,7 @@ class ExportTest : public ::testing::Test, public TSampleLabel {
   static QString Hidden(const QString& name, const QString& content) {
     return "T:" + name + ";0,0,0,3,3;[I]" + content;
   }
-  // The line of a text that AddText or Showing has made.
+  // Returns the line of a text that was added with AddText or Showing.
   static QString Shown(const QString& content, const QString& name = "T") {
     return "T:" + name + ";10,20,0,3,4;" + content;
   }

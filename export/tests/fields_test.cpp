@@ -100,7 +100,8 @@ TEST_F(Fields, LeaveTheNamesOfObjectsToThem) {
 TEST_F(Fields, AreNotTakenForThePrintersFunctions) {
   Showing(Add<TzelCounter>("I"), "Shown");
   AddText("DAY", "x").SetPrefix("(");
-  // Nothing refers to it, and a stored label is filled in by this name.
+  // No other object refers to this text, so it has no field of its own. It keeps its name, by which
+  // a stored label is filled in.
   AddText("DATE", "own");
   const QStringList lines = Objects();
   EXPECT_THAT(lines, Contains(Shown("[I$]", "Shown")));
@@ -154,7 +155,7 @@ TEST_F(Dates, TakeTheirOffsetsToThePrintersClock) {
   EXPECT_THAT(lines, Contains(Hidden("DT", Date.GetText())));
 }
 
-// The printer's clock moves the hours without the day, and weeks before months.
+// The printer's clock adds hours without changing the day, and adds weeks before months.
 TEST_F(Dates, ComeFromTheComputerWhereThePrinterWouldPrintAnotherDay) {
   Date.HourOffset().SetEnabled(true);
   Date.HourOffset().SetOffset(36);
@@ -173,7 +174,7 @@ TEST_F(Dates, ComeFromTheComputerWhereThePrinterWouldPrintAnotherDay) {
   Date.MonthOffset().SetOffset(1);
   EXPECT_EQ(Objects()[0], Hidden("DT", Date.GetText()));
 
-  // A stored label is printed on another day.
+  // A stored label may be printed on another day, so the printer must calculate the date.
   const TStandaloneServices services;
   Qty.OutputMode = TzelOutputMode::StoreInPrinter;
   EXPECT_THAT(Objects(), Contains(Hidden("DT", "[DAY02:7,1,0].[MONTH02:7,1,0].[YYYY:7,1,0]")));

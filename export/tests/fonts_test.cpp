@@ -9,7 +9,7 @@
 namespace orv::testing {
 namespace {
 
-// The hash of "DejaVu Sans Bold".
+// The file name is the hash of "DejaVu Sans Bold".
 constexpr char kBoldFile[] = "92841706";
 
 class Fonts : public ExportTest {
@@ -25,7 +25,7 @@ class Fonts : public ExportTest {
   }
   std::vector<TDownload> Downloads() const { return DownloadsOf(Export.GetFontStream(0)); }
 
-  // What a Python expression says of the font `f`.
+  // Evaluates a Python expression about the font `f` and returns the result.
   static std::string Ask(const QByteArray& file, const std::string& expression) {
     return base::testing::RunShell(
         "/usr/bin/python3 -c 'import io, sys; from fontTools.ttLib import TTFont; "
@@ -80,7 +80,7 @@ TEST_F(Fonts, ThatCannotBeSentMakePicturesWithAWarning) {
 
   EXPECT_EQ(warning("C059 [UKWN]"), "OTF fonts are not supported for upload");
 
-  // A font that only lives in memory has no file.
+  // Creates a font that exists only in memory, so that no font file can be uploaded.
   UseBold(Showing(Counter, "Bold"));
   Translate();
   QByteArray renamed = Downloads().at(0).File;

@@ -12,7 +12,7 @@ using enum TzelOperationType;
 
 struct TStep {
   TzelOperationType Type;
-  // "N" stands for the counter, "@A" for that field, "<" for the previous result.
+  // "N" stands for the counter, "@A" for the field A, and "<" for the previous result.
   QVariantList Operands;
 };
 
@@ -32,7 +32,7 @@ class Formulas : public ExportTest {
       }
     }
   }
-  // As "F$A=content|F=content".
+  // Returns the fields of the formula as "F$A=content|F=content".
   QString Chain() {
     return Objects()
         .filter(QRegularExpression("^T:F"))
@@ -115,7 +115,8 @@ TEST_F(Formulas, CalculateWithDecimalCommasThatLabelsShow) {
   Build({choice[0], choice[1], {optMultiplication, {"<", "N"}}});
   EXPECT_THAT(Chain().toStdString(), AllOf(HasSubstr("F$A2=1.5|"), HasSubstr("F$A5=2|")));
 
-  // Another formula gets the number, and the label still shows the price.
+  // When another formula uses the result, it gets the plain number, while the label still shows the
+  // formatted price.
   Build(choice);
   auto& total = Add<TzelFormula>("SUM");
   Showing(total, "S");
@@ -148,14 +149,14 @@ TEST_F(Formulas, OverPricesReadAlikeOnTheLabelsOfAllRecords) {
   EXPECT_THAT(Updates(), ElementsAre("R PRICE;3,49|R F;10,47|A 1"));
   EXPECT_EQ(Chain(), "F=59,97");
 
-  // The price of a stored label is filled in later.
+  // The price of a stored label is filled in later, so the printer calculates the total.
   const TStandaloneServices services;
   Qty.PrintDatabase = false;
   Qty.OutputMode = TzelOutputMode::StoreInPrinter;
   EXPECT_EQ(Chain(), "F=[*:PRICE,3]");
 }
 
-// The printer would write "0.5".
+// The printer would write "0.5", so the computer calculates values with a decimal comma.
 TEST_F(Formulas, CountForThePrinterWhereLabelsShowDecimalCommas) {
   const TUserLocale german("de_DE");
   Qty.Quantity = 2;
@@ -198,7 +199,7 @@ TEST_F(Formulas, StopAtAConstantThatTheyCannotCalculateWith) {
   QLocale::setDefault(QLocale("en_US"));
   Build({{optMultiplication, {"N", "1,299"}}});
   EXPECT_THROW(Translate(), EzelException);
-  // A constant, or in a field that the printer knows.
+  // The divisor is 0 or empty, first as a constant and then in a field that the printer knows.
   TzelText& field = AddText("D", "");
   for (const char* divisor : {"0", ""}) {
     field.SetText(divisor);

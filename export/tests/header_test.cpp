@@ -18,14 +18,14 @@ class Header : public ExportTest {
     Qty.JobText = "Run1";
   }
 
-  // The first that begins so, empty for none.
+  // Returns the first line with this start, or an empty text.
   QString Line(const QString& start) {
     const QStringList lines = Lines();
     const auto found =
         std::ranges::find_if(lines, [&](auto& line) { return line.startsWith(start); });
     return found == lines.end() ? QString() : *found;
   }
-  // Stored settings are not checked against the model.
+  // Loads settings from XML, because stored settings are not checked against the model.
   static void Load(auto& item, const QString& settings) {
     item.LoadFromXML(TParsed("<o>" + settings + "</o>"));
   }
@@ -193,7 +193,7 @@ TEST_F(Header, PrintsOnlyLayersOfThePrintersResolution) {
   EXPECT_THAT(Objects(), IsEmpty());
   EXPECT_THAT(Done.Messages,
               ElementsAre("Layout is empty, do the layer(s) resolution match device's one?"));
-  // Another layer that is printed, but has nothing to print.
+  // Adds another layer that is printed but has no objects to print.
   Label.GetActiveLayer()->SetKindOfLayer(TZWDeKindOfLayer::zwdekolLaser);
   Label.CreateNewLayer();
   EXPECT_THAT(Objects(), IsEmpty());

@@ -82,7 +82,7 @@ TEST_F(Texts, GoToTheColorHeadByTheirColorOrTheirLayer) {
   EXPECT_THAT(lines.mid(1), ElementsAre("T:Red;110.5,30,0,3,4;a", "T:OnRed;110.5,20,0,3,4;a"));
 }
 
-// Without the places, which follow from the font.
+// Removes the positions, which depend on the font.
 QStringList Contents(QStringList lines) {
   return lines.replaceInStrings(QRegularExpression(";10,[0-9.]+,0,3,4;"), "=");
 }
@@ -193,7 +193,7 @@ TEST_F(Texts, ThatHaveToBeBrokenArePicturesAndSoAreTheirCopies) {
   EXPECT_TRUE(Done.Messages[0].startsWith("Warning: 'T' due to a combination"));
 }
 
-// The first record has decided on the kind of field.
+// The first record determines the kind of field. A later record that needs a picture makes it one.
 TEST_F(Texts, BecomePicturesWithTheFirstRecordThatNeedsOne) {
   TzelDatasource& records = AddRecords({{"a", "a", "a", "a"},
                                         {"Sugar, <B>MILK</B>", "מחיר 12", "wider", "b\nb"},
@@ -258,7 +258,7 @@ class Graphics : public ExportTest {
     for (TPointF p : points) p.MMToInternalUnits(), line.Add(p.x, p.y);
     return line;
   }
-  // Its outer edges are 10, 10, 30 and 20.
+  // Adds a box whose outer edges are 10, 10, 30 and 20.
   template <typename T>
   T& AddBox(TColor fill) {
     T& box = Add<T>();
@@ -329,7 +329,7 @@ TEST_F(Graphics, OfTwoColorsGoToBothHeads) {
   EXPECT_EQ(lines.last(), "G110.5,10.5,0;R:19,9[F:100%]");
 }
 
-// The label is 100 mm wide, and what lies beyond belongs to the red head.
+// The label is 100 mm wide. Everything to the right of it belongs to the print head for red.
 TEST_F(Graphics, AreCutAtTheEdgesBetweenTheHeadsOfAColorPrinter) {
   UsePrinter(kColorModel).SetPictureFormat(TzelDirectDevicePictureFormat::zeldpfPNG);
   AddBox<TzelRectangle>(clBlack).MoveBy(80 * CoordsPixelsPerMMConvertValue, 0);

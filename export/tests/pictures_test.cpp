@@ -18,7 +18,8 @@ namespace {
 
 constexpr double kDotsPerMM = 300 / 25.4;
 
-// 27 by 20 dots, black but for a white corner and a row of bytes that are ESC in the IMG format.
+// Returns a picture of 27 by 20 dots. It is black, with a white corner and a row of bytes that are
+// ESC in the IMG format.
 QImage Flag() {
   QImage image(27, 20, QImage::Format_RGB32);
   image.fill(Qt::black);
@@ -35,7 +36,8 @@ class Pictures : public ExportTest {
         name, image,
         {at.x, at.y, at.x + image.width() / kDotsPerMM, at.y + image.height() / kDotsPerMM});
   }
-  // A picture for each record, of the flag or of the flag upside down.
+  // Adds a picture field and a record for each name: "up" shows the flag, "down" shows it upside
+  // down.
   TzelPicture& AddFlags(const QStringList& flags) {
     Flag().save(PathOf("up.png"));
     Flag().mirrored().save(PathOf("down.png"));
@@ -49,7 +51,7 @@ class Pictures : public ExportTest {
     return DownloadsOf(Export.GetImageStream(element));
   }
 
-  // The label of an element as a printer puts it together from the job's picture commands.
+  // Draws the element's label from the job's picture commands, as a printer does.
   QImage Printed(int element) const {
     QHash<QString, QImage> files;
     QMap<QString, std::pair<QPoint, QString>> fields;
@@ -75,7 +77,8 @@ class Pictures : public ExportTest {
     return label;
   }
 
-  // Every dot of each has one of the other within a dot or two, as places are rounded.
+  // Compares the printed label with the painted one. Positions are rounded, so dots may be up to
+  // two dots apart.
   void ExpectPrintedAsPainted(int element = 0) {
     const QImage printed = Printed(element);
     const QImage painted = Render(*Label.GetActiveLayer(),
@@ -98,7 +101,7 @@ class Pictures : public ExportTest {
     };
     int inked = 0;
     int strays = 0;
-    // What touches the label's edge may be rounded off it.
+    // Leaves out the edge, where rounding may cut off dots.
     for (int y = 2; y < image.height() - 2; ++y) {
       for (int x = 2; x < image.width() - 2; ++x) {
         if (!isInked(image, x, y)) continue;
@@ -134,7 +137,8 @@ TEST_F(Pictures, ArriveDotForDotInEveryFormat) {
   }
 }
 
-// Printers hold pictures under these names, which were calculated apart from this code.
+// Printers store pictures under these names, so they must never change. They were calculated with
+// another program.
 TEST_F(Pictures, AreNamedAfterTheirObjectAndTheSumOfTheirPixels) {
   QImage black(3, 2, QImage::Format_RGB32);
   black.fill(Qt::black);
@@ -188,7 +192,7 @@ TEST_F(Pictures, ChangeWithTheRecordEvenWhenTheirSumDoesNot) {
   EXPECT_NE(up, down);
   EXPECT_THAT(first.first(2),
               ElementsAre(Hidden("Logo1$00", up), "I:Logo123456;10,20,0,1,1,a;[Logo1$00]"));
-  // The second label is printed before its picture is erased.
+  // A picture must not be erased before the label that shows it is printed.
   EXPECT_THAT(Updates(),
               ElementsAre("A 1", "R Logo1$00;" + down + "|A 1", "R Logo1$00;" + up + "|A 1"));
   EXPECT_THAT(Downloads(1), IsEmpty());
@@ -249,7 +253,7 @@ TEST_F(Pictures, HaveTheirOwnHalftones) {
        {TDitherMode::dmNearest, TDitherMode::dmStucki, TDitherMode::dmBurkes}) {
     photo.SetDitherMode(mode);
     Translate();
-    // The printer may still have the last one, so each needs a name of its own.
+    // The printer may still have the previous picture, so each version needs a new name.
     EXPECT_EQ(std::ranges::count(sent, Downloads().at(0).Name(), &TDownload::Name), 0);
     EXPECT_EQ(std::ranges::count(sent, Downloads().at(0).File, &TDownload::File), 0);
     sent.push_back(Downloads().at(0));
@@ -385,7 +389,8 @@ TEST_F(Covers, HideWhatTheyGrowOver) {
   EXPECT_THAT(Updates().at(0).toStdString(), ::testing::StartsWith("R Fixed;|I:Fixed$1;"));
 }
 
-// On plain paper it is as dark as all else that the printer draws.
+// On white paper, a light text is printed as dark as all others. On a dark background it must be
+// white.
 TEST_F(Covers, OfALightColorAreWhiteOnADarkGround) {
   TzelText& text = AddWhiteText({10, 15});
   text.Pen().SetColor(clSilver);

@@ -11,7 +11,7 @@ namespace {
 
 class Records : public ExportTest {
  protected:
-  // The values and amounts of the whole job.
+  // Returns the values and quantities of the whole job.
   QString Job() {
     const QStringList first = Body();
     return (first + Updates()).join(" / ").remove(Shown({})).remove("R T;");
@@ -101,7 +101,8 @@ TEST_F(Records, GoOnCountingWhereOneMakesAPictureOfANumber) {
   }
 }
 
-// The printer would count on to 13, and below 0.
+// At its limit the counter starts again. The printer would go on to 13 or below 0, so the computer
+// sends the new start.
 TEST_F(Records, StartTheirCountersAgainBehindTheLastNumber) {
   auto& counter = Add<TzelCounter>("N");
   Showing(counter);
@@ -193,7 +194,7 @@ class CountedPictures : public ExportTest {
     Qty.Copies = 2;
   }
 
-  // Each element's amount, if it has sent a picture of its own.
+  // Returns the quantity of each element, which must have sent its own picture.
   QStringList Amounts() {
     Translate();
     QStringList amounts;

@@ -81,7 +81,7 @@ class TfrmAbout : public TzelOKCancelForm {
   QTabWidget* FPages = new QTabWidget;
   TPluginsPage* FPlugins;
   QVBoxLayout* FSystemPlace;
-  QWidget* FSystem = nullptr;  // made anew for each showing
+  QWidget* FSystem = nullptr;  // created again each time it is shown
   QPushButton* FExport = NewButton(N_("&Export to file"), "document-export");
   QString FLastSavedFileName = u"PC_Config.xml"_s;
 };

@@ -7,8 +7,9 @@ namespace orv {
 
 class TzelPfPluginManager;
 
-// OK puts the user's choice of plug-ins into the manager's package list; the caller has to save it.
-// The owner keeps the dialog with that choice, so the manager must outlive the owner.
+// Shows the dialog. OK stores the user's selection of plug-ins in the manager's package list, which
+// the caller must save. The dialog and its selection are kept until the owner is destroyed, so the
+// manager must outlive the owner.
 TModalResult ShowAboutBox(QWidget& owner, TzelPfPluginManager& pluginsManager);
 
 }  // namespace orv

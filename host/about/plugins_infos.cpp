@@ -55,7 +55,7 @@ QStringList TPluginsInfos::PackagesList() const {
 QStringList TPluginsInfos::AvailablePackages() const {
   QStringList names =
       QDir(FFolder).entryList({u'*' + TzelPfPluginManager::kPackageExtension}, QDir::Files);
-  // A removed one can be taken back, even when its file is gone.
+  // A plug-in that was marked for removal can be restored, even if its file is gone.
   for (const TPluginInfoRec& item : FItems)
     if (item.Status == zelpcsDelete && !names.contains(item.Filename, Qt::CaseInsensitive))
       names += item.Filename;

@@ -1,4 +1,4 @@
-// The plug-in packages in their order of loading, with what has become of each.
+// The plug-in packages in the order in which they are loaded, with their states.
 #pragma once
 
 #include <QStringList>
@@ -27,22 +27,24 @@ struct TPluginInfoRec {
 
 class TPluginsInfos {
  public:
-  // Lists the loaded packages, then those that are in the manager's list but not loaded.
+  // Lists the loaded packages, followed by those that are in the manager's list but not loaded.
   explicit TPluginsInfos(const TzelPfPluginManager& manager);
 
   const std::vector<TPluginInfoRec>& Items() const { return FItems; }
   int Count() const { return static_cast<int>(FItems.size()); }
-  // The index of the package, whose name may be in any letter case; -1 for none.
+  // Returns the index of the package, or -1 if there is none. Letter case does not matter.
   int FindByPackageName(const QString& name) const;
 
-  // Adds a package for the next start. One that was marked for removal keeps its old place.
+  // Adds a package for the next start. A package that was marked for removal keeps its old
+  // position.
   void Add(const QString& fileName);
   void MarkForRemoval(int index);
   void Move(int from, int to);
 
   // The packages to load at the next start.
   QStringList PackagesList() const;
-  // The packages that the user can add: those in the plug-ins' folder that PackagesList lacks.
+  // Returns the packages that the user can add. They are in the folder for plug-ins, but not in
+  // PackagesList.
   QStringList AvailablePackages() const;
 
  private:

@@ -15,7 +15,7 @@
 namespace orv {
 namespace {
 
-// Indexed by TzelPluginConfigStatus.
+// The icons in the order of TzelPluginConfigStatus.
 constexpr const char* kStatusIcons[] = {"emblem-question", "emblem-success", "emblem-error",
                                         "emblem-added", "emblem-remove"};
 constexpr const char* kStatusHints[] = {N_("Not found"), N_("Loaded"), N_("Could not be loaded"),
@@ -26,10 +26,10 @@ int SelectedIndex(const QTreeWidget& list) {
   return list.indexOfTopLevelItem(list.selectedItems().value(0));
 }
 
-// Takes the drops of a list in its place, so that Qt moves no rows. It belongs to that list.
+// Handles drops on a list instead of Qt, so that Qt moves no rows. The list owns this object.
 class TDropTarget : public QObject {
  public:
-  // Gets the list that the drag came from, and the row under the mouse or -1.
+  // Called with the list where the drag began, and the row under the mouse or -1.
   using TOnDrop = std::function<void(const QObject* source, int row)>;
 
   TDropTarget(QTreeWidget& list, QObjectList sources, TOnDrop onDrop)

@@ -120,7 +120,7 @@ void WriteDesktop(TNode root, TzelComputerInfos& computer) {
          {"Frequency", RefreshRateText(screen)},
          {"BitsPerPixel", BitsText(screen.BitsPerPixel())},
          {"CurrentColorScheme", computer.GetMiscInfo().CurrentColorScheme()}});
-  // The empty ones do not exist on this system. Readers of the file expect their elements.
+  // The empty elements have no equivalent on this system, but readers of the file expect them.
   Write(root.append_child("Software"), {{"DirectX"},
                                         {"OpenGL", computer.GetMiscInfo().OpenGLVersion()},
                                         {"ADO"},

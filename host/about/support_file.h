@@ -1,4 +1,4 @@
-// The XML file that tells the support about the program, its plug-ins and the computer.
+// The XML file that informs the support team about the program, its plug-ins and the computer.
 #pragma once
 
 #include <QString>

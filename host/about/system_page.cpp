@@ -19,7 +19,7 @@
 namespace orv {
 namespace {
 
-// A row of a group: a text, a lamp or a list.
+// A row in a group. It shows a text, a lamp or a list.
 struct TFact {
   TFact(const char* caption, const QString& text = {}) : Caption(caption) {
     QLabel* const label = NewPlainLabel(text);

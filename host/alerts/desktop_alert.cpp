@@ -19,7 +19,7 @@ bool IsLong(TAlertKind kind) {
   return kind == TAlertKind::LongWarning || kind == TAlertKind::LongError;
 }
 
-// Dark text on a light ground in every style.
+// The alerts have dark text on a light background in every style of the program.
 QString StyleSheetOf(TAlertKind kind) {
   const auto [from, to] = kind == TAlertKind::Information ? std::pair(u"#f4fced"_s, u"#e4e7ec"_s)
                           : kind < TAlertKind::Error      ? std::pair(u"#ffae03"_s, u"#fff0c0"_s)
@@ -80,7 +80,7 @@ void TAlertStack::Show(const TAlert& alert) {
   auto* const shown = new TDesktopAlert(alert, FWindow);
   shown->hide();
   connect(shown, &QObject::destroyed, this, &TAlertStack::Arrange, Qt::QueuedConnection);
-  // A dock that is raised would cover the alerts.
+  // The alerts must stay on top when a dock window is raised.
   for (auto* const dock : FWindow.findChildren<QDockWidget*>(Qt::FindDirectChildrenOnly))
     dock->installEventFilter(this);
   Arrange();

@@ -1,4 +1,4 @@
-// Notes that stack up in the lower right corner of a window and go away by themselves.
+// Short messages in the lower right corner of a window, which disappear automatically.
 #pragma once
 
 #include <QFrame>
@@ -13,11 +13,12 @@ struct TAlert {
   QString Text;
   QIcon Picture;
   TAlertKind Kind = TAlertKind::Information;
-  std::chrono::milliseconds Duration{0};  // 0 for the usual time of its kind
+  std::chrono::milliseconds Duration{0};  // 0 for the default duration of its kind
   std::function<void()> OnClick;
 };
 
-// One alert, which deletes itself when it closes. It stays while the mouse is over it.
+// A single message, which deletes itself when it is closed. It does not disappear while the mouse
+// is over it.
 class TDesktopAlert : public QFrame {
   Q_OBJECT
 

@@ -1,4 +1,5 @@
-// The yardstick of the start: shows an empty main window, and then opens the pipe that it is given.
+// The yardstick for the host's start time: shows an empty main window, then opens the pipe that it
+// was given to report that it is ready.
 #include <QApplication>
 #include <QFile>
 #include <QMainWindow>

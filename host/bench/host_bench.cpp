@@ -1,5 +1,5 @@
-// The real program with all its plug-ins, beside a bare Qt program. Needs a display, or
-// QT_QPA_PLATFORM=offscreen.
+// Measures the real program with all its plug-ins, compared with a bare Qt program. Needs a
+// display, or QT_QPA_PLATFORM=offscreen.
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 #include <sys/stat.h>
@@ -30,8 +30,8 @@ QString ProgramPath(const char* name) {
   return QCoreApplication::applicationDirPath() + '/' + name;
 }
 
-// Has started when the constructor returns: reading its command file is the host's last step, and
-// that file is a pipe.
+// A running program. The constructor returns when the program has started: its last step is to read
+// a command file, which is a pipe here.
 class TRunningProgram {
  public:
   explicit TRunningProgram(const char* name) {
@@ -105,7 +105,7 @@ void OpenAndClose(benchmark::State& state) {
     QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
   };
   const auto heapMB = [] { return (mallinfo2().uordblks + mallinfo2().hblkhd) / 1e6; };
-  openAndClose();  // fills the caches of fonts and icons
+  openAndClose();  // the first window also fills the caches of fonts and icons
   const double before = heapMB();
   for (auto _ : state) openAndClose();
   state.counters["AddedMB"] = heapMB() - before;

@@ -7,7 +7,7 @@
 namespace orv {
 namespace {
 
-// Makes the slider for one half of the track, which counts away from the middle.
+// Creates the slider for one half of the track. Its values increase away from the middle.
 QSlider* NewHalf(QLabel& number, bool isNegative, const std::function<void()>& edited) {
   auto* const slider = new QSlider(Qt::Horizontal);
   slider->setRange(0, 100);

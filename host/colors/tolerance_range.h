@@ -1,4 +1,5 @@
-// The field for how far a value may lie below and above its target: one track with two handles.
+// A field for the range in which a value may deviate from its target. It is a single slider with
+// two handles.
 #pragma once
 
 #include "packages/framework/binder/field_control.h"

@@ -36,7 +36,8 @@ TCmdLineFlag FlagOf(const QString& argument) {
   return IsOption(argument, "OPENFILE") ? zelclfFile : zelclfNone;
 }
 
-// The files that its lines name, relative ones from its own folder. Nothing when it cannot be read.
+// Returns the files that a command file lists. Relative names refer to its own folder. Returns
+// nothing when it cannot be read.
 std::optional<QStringList> ReadCommandFile(const QString& fileName) {
   QFile file(fileName);
   if (!file.open(QIODevice::ReadOnly)) return {};
@@ -86,7 +87,8 @@ void TCommandFiles::PostNext() {
   PostMessage(FHost.GetMainHandle(), WM_HOSTNEXTCOMMANDFILE);
 }
 
-// Once: a user who has kept the program open then wants to open further files.
+// Closes the program after the last file, if the command line requests it. This happens only once:
+// if the user keeps the program open, it is to open further files.
 void TCommandFiles::CloseWhenAsked() {
   if (!std::exchange(FAutoClose, false)) return;
   FEndsInFailure = FHasFailed;
@@ -110,7 +112,7 @@ void TCommandFiles::HandleNextFile() {
   failed.Dismiss();
 }
 
-// Goes on at once: nobody may be there to answer a dialog.
+// Reports a missing file without a dialog, because nobody may be there to answer it.
 void TCommandFiles::TellMissing(const QString& fileName) {
   const QString text = NotFoundText(fileName);
   std::cerr << text.toStdString() << std::endl;
@@ -125,7 +127,7 @@ TzelDocument* TCommandFiles::FindOpen(const TCommandFile& file) const {
 
 TzelDocument* TCommandFiles::Load(const TCommandFile& file) {
   TzelDocuments& documents = FHost.GetDocuments();
-  // A copy, so that the template keeps its name when it is open itself.
+  // A template is opened as a copy, so that it keeps its name even when it is open itself.
   return file.Flag == zelclfNew ? documents.DuplicateDocument(file.Name, false)
                                 : documents.LoadDocument(file.Name);
 }

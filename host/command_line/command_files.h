@@ -1,5 +1,5 @@
-// The files that command lines ask for. They are handled one for each WM_HOSTNEXTCOMMANDFILE, so
-// that each is done with before the next.
+// The files from the command line. One file is processed for each message WM_HOSTNEXTCOMMANDFILE,
+// so that each is finished before the next one begins.
 #pragma once
 
 #include <QStringList>
@@ -18,15 +18,15 @@ class TCommandFiles {
   TCommandFiles(IZelHostAppInterface& host, TDocumentCommands& commands,
                 const TFileFilters& importFilters, std::function<void()> print);
 
-  // Queues the files of this program's arguments, or of a second instance's. The last option among
-  // the arguments tells what to do with all their files.
+  // Queues the files in the arguments of this program, or of a second instance. The last option in
+  // the arguments determines what to do with all of them.
   void CheckCommandLine(const QStringList& arguments);
   // Opens, imports or prints the next file in the queue. Throws for a file that no plug-in can
   // import; the files behind it are still handled.
   void HandleNextFile();
   qsizetype WaitingCount() const { return FCommandFileList.size(); }
-  // Whether the program closes by itself after a file that was missing or unreadable. The exit code
-  // then tells this to the script that started the program.
+  // Returns whether the program closes automatically because a file was missing or unreadable. The
+  // exit code then informs the script that started the program.
   bool EndsInFailure() const { return FEndsInFailure; }
 
  private:

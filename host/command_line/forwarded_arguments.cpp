@@ -9,8 +9,8 @@ namespace {
 
 QStringList Unpack(const QByteArray& bytes) {
   const QStringList items = QString::fromUtf8(bytes.constData(), bytes.size()).split(QChar());
-  // The first item is the sender's working directory, the last the empty text behind the final
-  // zero.
+  // The first item is the sender's working directory. The last one is empty, because the data ends
+  // with a zero.
   return WithAbsolutePaths(items.mid(1, items.size() - 2), items.first());
 }
 

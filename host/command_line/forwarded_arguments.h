@@ -1,4 +1,4 @@
-// Receives the command lines that later instances of the program hand over.
+// Receives the command lines of further instances of the program.
 #pragma once
 
 #include <QLocalServer>
@@ -8,11 +8,11 @@ namespace orv {
 
 class TForwardedArguments {
  public:
-  // Takes over the socket from TSingleInstance::Listen. The files in the arguments have absolute
-  // paths.
+  // Takes ownership of the socket from TSingleInstance::Listen. The files in the arguments have
+  // absolute paths.
   TForwardedArguments(int socket, std::function<void(const QStringList& arguments)> onCommandLine);
 
-  // Closes the server: a later instance then waits for this one to end, and takes its place.
+  // Closes the server. After that, a new instance waits until this one has ended, and replaces it.
   void Stop() { FServer.close(); }
 
  private:

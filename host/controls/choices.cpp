@@ -50,7 +50,8 @@ TControlMaker Slider(int min, int max, int step, std::function<QString(int)> des
       slider->setTickPosition(QSlider::TicksBelow);
     }
     auto* const label = new QLabel(describe(slider->value()));
-    // Or the slider would change its length under the mouse.
+    // The label has room for the longest text. Otherwise the slider would change its length while
+    // it is dragged.
     const QFontMetrics metrics = label->fontMetrics();
     label->setMinimumWidth(std::max(metrics.horizontalAdvance(describe(min)),
                                     metrics.horizontalAdvance(describe(max))));

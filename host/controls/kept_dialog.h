@@ -1,4 +1,4 @@
-// For dialogs that remember what was entered until their owner ends.
+// A dialog that keeps the user's input until its owner is destroyed.
 #pragma once
 
 #include <QWidget>

@@ -1,4 +1,4 @@
-// The pieces that the host's dialogs are put together from. All captions are keys.
+// Functions that create the parts of the host's dialogs. All captions are translation keys.
 #pragma once
 
 #include <QBoxLayout>
@@ -27,7 +27,7 @@ Layout& AddLayout(QBoxLayout& layout, int stretch = 0) {
   return *inner;
 }
 
-// Makes a button that does not take Enter from the dialog's OK button.
+// Creates a button that is not triggered by Enter, so that Enter still triggers OK.
 QPushButton* NewButton(const char* caption, const char* iconName = "");
 // Makes a button that shows the action's text, icon and state, and triggers it.
 QPushButton* NewButton(QAction& action);
@@ -35,10 +35,10 @@ QPushButton* NewButton(QAction& action);
 // A list with these columns, in which one row can be selected.
 QTreeWidget* NewList(std::initializer_list<const char*> columns);
 
-// Puts the controls of a panel that was added later behind `previous` in the tab order.
+// Moves the controls of a panel that was added later behind `previous` in the tab order.
 void TabAfter(QWidget& previous, const QWidget& panel);
 
-// The translation of a name that comes from a catalogue.
+// Returns the translation of a name from a catalogue.
 QString Translated(const QString& name);
 
 }  // namespace orv

@@ -18,7 +18,8 @@ void TPictureView::SetPicture(const TPicture* picture) {
 
 void TPictureView::paintEvent(QPaintEvent*) {
   if (IsEmpty()) return;
-  // QPainter's own scaling skips pixels when it shrinks a picture to less than half.
+  // Reduces the picture itself, because QPainter skips pixels when it shrinks a picture to less
+  // than half its size.
   const qreal ratio = devicePixelRatioF();
   const QImage scaled =
       FImage.scaled(size() * ratio, Qt::KeepAspectRatio, Qt::SmoothTransformation);

@@ -1,4 +1,4 @@
-// Shows a picture as large as it fits, in its own proportions.
+// Shows a picture in the largest size that fits, without changing its proportions.
 #pragma once
 
 #include <QImage>

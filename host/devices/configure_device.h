@@ -1,4 +1,5 @@
-// Opens the dialog that fits a device: that of our printers, of lasers, or the driver's own.
+// Opens the configuration dialog for a device. This is the dialog for our own printers, for lasers,
+// or that of the printer's driver.
 #pragma once
 
 #include "packages/framework/forms/form.h"
@@ -8,8 +9,8 @@ namespace orv {
 class THostSettings;
 class TzelCustomDevice;
 
-// `printSetup` hides what belongs to the workstation, such as the port. The device's OnParamChanged
-// fires when anything that it stores has changed. The user is shown what goes wrong.
+// Shows the dialog. `printSetup` hides the settings of the workstation, such as the port. If a
+// stored setting has changed, the device's OnParamChanged is called. Errors are displayed.
 void ConfigureDevice(QWidget* owner, THostSettings& settings, TzelCustomDevice& device,
                      bool printSetup);
 

@@ -41,7 +41,7 @@ bool TDocumentCommands::Open(const QString& folder) {
   storage.WriteString(kOpenFile, files.first());
   TzelDocument* document = nullptr;
   for (const QString& file : files) {
-    // A typed name may have the extension of another type.
+    // If the user types a name with the extension of another type, that type is used.
     QObject* const chosen = dialog.ChosenFilter().Plugin;
     QObject* const plugin = chosen ? chosen : FServices.ImportFilterList().PluginFor(file);
     document =
@@ -75,7 +75,7 @@ bool TDocumentCommands::Save(TzelDocument& document) {
 
 bool TDocumentCommands::SaveAs(TzelDocument& document) {
   TzelSaveDlg dialog(&FWindow, FServices.ExportFilterList());
-  // The setting holds the whole name of the file that was saved last.
+  // The setting contains the full name of the last saved file.
   dialog.GoTo(document.HasFile()                ? document.GetFilename()
               : FSettings.LastSaveDir.isEmpty() ? TzelSystemFolders().GetZelUserDocPath()
                                                 : FSettings.LastSaveDir);
@@ -90,7 +90,7 @@ bool TDocumentCommands::SaveAs(TzelDocument& document) {
                                 .Icon = QMessageBox::Warning});
     return false;
   }
-  // Two labels would overwrite each other's file without a word.
+  // Two open labels with the same file would silently overwrite each other.
   const TzelDocument* const other = FDocuments.FindByFileName(fileName);
   if (other && other != &document) {
     ShowTaskDialog(&FWindow,

@@ -18,8 +18,8 @@ class TDocumentCommands {
   TDocumentCommands(QWidget& window, TzelDocuments& documents, TzelAppServices& services,
                     THostSettings& settings);
 
-  // Lets the user choose files, by default in the active document's folder. True when the last of
-  // them has become the active document.
+  // Lets the user choose files. The default folder is that of the active document. Returns whether
+  // the last file has become the active document.
   bool Open(const QString& folder = {});
   // Imports the file as a new document. Null when that fails, or when the plug-in is no import
   // filter.

@@ -16,7 +16,7 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// Collects an error, which is shown when loading is over.
+// Collects an error, which is shown after loading.
 void ReportLoadError(IZelHostAppInterface& host, const QString& text,
                      const char* title = N_("Error during loading")) {
   PostMessage(host.GetMainHandle(), {WM_HOSTSHOWWARNING, TTaskMsgRec{Tr(title), text}});
@@ -49,7 +49,8 @@ void ShowOpenMessage(QWidget* window, TzelDocument& document) {
                           .AutoCloseAfter = std::chrono::seconds(layout.MessageTimeout())});
 }
 
-// Named once, since the label looks and prints so from now on.
+// Reports missing fonts and database columns. This happens only once for each label, because the
+// label is then used with substitutes.
 void ReportMissing(IZelHostAppInterface& host, TzelDocument& document) {
   QStringList lines;
   if (const QStringList fonts = MissingFonts(document.ObjectsDB()); !fonts.isEmpty())

@@ -24,11 +24,11 @@ namespace {
 using namespace Qt::StringLiterals;
 
 constexpr int kPreviewSize = 200;
-// The column "Type" is hidden: without our MIME type on the desktop it says "unknown" for every
-// label.
+// The column "Type" is hidden, because it shows "unknown" for every label unless our MIME type is
+// installed.
 constexpr int kTypeColumn = 2;
 
-// Null for a file that is no label, or has no picture.
+// Returns a label's preview picture. It is null for other files, and for labels without a picture.
 QImage PreviewOf(const QString& fileName) {
   QImage picture;
   if (!fileName.endsWith(u".zel"_s, Qt::CaseInsensitive) || !QFileInfo(fileName).isFile())
@@ -38,7 +38,7 @@ QImage PreviewOf(const QString& fileName) {
     const auto bytes = file ? TzelSFS::GetPreviewPicture(*file) : std::nullopt;
     if (bytes) picture.loadFromData(QByteArray::fromStdString(*bytes), "PNG");
   } catch (const std::exception&) {
-    // Opening it will tell what is wrong.
+    // The user will see the error when opening the file.
   }
   return picture;
 }
@@ -150,7 +150,8 @@ void TzelSaveDlg::FilterChosen() {
 }
 
 void TzelSaveDlg::accept() {
-  // Qt adds the default suffix only to a name without a point, and not to "Price 2.5".
+  // Qt adds the default extension only to names without a dot, so a name such as "Price 2.5" would
+  // not get it.
   auto* const name = findChild<QLineEdit*>(u"fileNameEdit"_s);
   const QString extension = ChosenFilter().Extension();
   const bool isFolder = QFileInfo(directory(), name->text()).isDir();

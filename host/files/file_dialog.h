@@ -1,5 +1,5 @@
-// The Open and the Save dialog. They are Qt's own and not the desktop's, because only these can
-// show the options of a plug-in's file type.
+// The dialogs for opening and saving files. These are Qt's dialogs instead of the desktop's,
+// because they can show the options of a plug-in's file type.
 #pragma once
 
 #include <QFileDialog>
@@ -38,7 +38,7 @@ class TFilterDialog : public QFileDialog {
   QGroupBox* FOptions;
 };
 
-// Takes several files, and shows the picture of the label that is marked.
+// A dialog for opening several files. It shows a picture of the selected label.
 class TzelOpenDlg : public TFilterDialog {
   Q_OBJECT
 

@@ -4,12 +4,12 @@
 #include <exception>
 #include <functional>
 
-// Runs the program to its end and gives its exit code. It takes over `socket`, the one from
-// TSingleInstance::Listen, and calls `makeWay` when another instance may start.
+// Runs the program and returns its exit code. Takes ownership of the socket from
+// TSingleInstance::Listen. Calls `makeWay` when another instance may start.
 extern "C" [[gnu::visibility("default")]] int RunOrvlabel(int argc, char** argv, int socket,
                                                           const std::function<void()>& makeWay);
 
-// Shows what TSingleInstance has thrown, in a window: somebody who starts the program from a
-// desktop does not see its output.
+// Displays an exception of TSingleInstance in a window, because the output of a program that was
+// started from the desktop is not visible.
 extern "C" [[gnu::visibility("default")]] void ShowStartError(int argc, char** argv,
                                                               const std::exception& error);

@@ -11,7 +11,7 @@
 
 namespace {
 
-// A function of the host's library.
+// Returns a function of the host's library.
 template <class TFunction>
 TFunction* FromHost(const char* name) {
   const std::filesystem::path file =

@@ -34,7 +34,8 @@ TSingleInstance::~TSingleInstance() {
   close(FFolder);
 }
 
-// Through the folder's descriptor, since a socket's path may have only 107 bytes.
+// Returns the socket's address. Its path leads through the folder's descriptor, because it may have
+// at most 107 bytes.
 sockaddr_un TSingleInstance::Address() const {
   sockaddr_un address{.sun_family = AF_UNIX};
   snprintf(address.sun_path, sizeof address.sun_path, "/proc/self/fd/%d/orvlabel.socket", FFolder);
@@ -55,7 +56,7 @@ bool TSingleInstance::HandOver(const std::vector<std::string>& arguments) const 
 
 int TSingleInstance::Listen() const {
   const sockaddr_un address = Address();
-  unlink(address.sun_path);  // left by a program that was killed
+  unlink(address.sun_path);  // a killed program may have left it
   const int server = socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0);
   if (bind(server, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0 &&
       listen(server, SOMAXCONN) == 0)

@@ -1,4 +1,5 @@
-// One program for each root folder. A second one hands its arguments to the first and ends.
+// Ensures that there is only one instance of the program for each root folder. A second instance
+// sends its arguments to the first one and ends.
 #pragma once
 
 #include <sys/un.h>
@@ -12,8 +13,8 @@ namespace orv {
 
 class TSingleInstance {
  public:
-  // Becomes the first instance, or hands over to it. Throws when the root folder cannot be used,
-  // and when the first instance neither listens nor ends within ten seconds.
+  // Becomes the first instance, or connects to it. Throws an exception if the root folder is
+  // unusable, and if the first instance neither accepts connections nor ends within ten seconds.
   explicit TSingleInstance(const std::vector<std::string>& arguments);
   TSingleInstance(const TSingleInstance&) = delete;
   ~TSingleInstance();

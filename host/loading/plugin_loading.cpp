@@ -14,7 +14,7 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// Unloads each plug-in for which `step` answers false or throws.
+// Unloads each plug-in for which `step` returns false or throws.
 void KeepThoseThatPass(TzelPfPluginManager& manager, IZelHostAppInterface& host,
                        const std::function<bool(QObject*)>& step) {
   for (int index = 0; index < manager.Count();) {
@@ -43,7 +43,8 @@ void SetUpPluginManager(TzelPfPluginManager& manager, IZelHostAppInterface& host
   manager.PluginsFolder = TzelSystemFolders().GetPluginsPath();
   manager.OnLoadAllPackage = std::not_fn(IsRefusedPackage);
   manager.OnErrorMessage = [&](const QString& message) {
-    // A question behind the splash window would hold up the start.
+    // While the program starts, a question would be hidden behind the splash window, so it is shown
+    // later.
     if (manager.ApplicationState == TApplicationState::Starting)
       return PostMessage(host.GetMainHandle(),
                          {WM_HOSTSHOWWARNING, TTaskMsgRec{ErrorCaption(), message}});

@@ -9,15 +9,16 @@ namespace orv {
 class IZelHostAppInterface;
 class TzelPfPluginManager;
 
-// Whether this is the shipped package that the host never loads.
+// Returns whether this is the installed package that the host never loads.
 bool IsRefusedPackage(const QString& fileName);
 
-// Makes the manager refuse such packages, destroy a plug-in's module before unloading its package,
-// and show its errors to the user.
+// Sets up the manager, so that it refuses this package, destroys a plug-in's module before
+// unloading its package, and displays errors.
 void SetUpPluginManager(TzelPfPluginManager& manager, IZelHostAppInterface& host);
 
-// Creates the modules of all loaded plug-ins, then passes the host to each. A plug-in that lacks
-// the interface or fails is unloaded; the others go on. `progress` is called for each.
+// Creates the modules of all loaded plug-ins, and then passes the host to each. If a plug-in fails
+// or does not have the interface, it is unloaded, and the others continue. `progress` is called for
+// each plug-in.
 using TLoadProgress = std::function<void(const QString& text)>;
 void StartPlugins(TzelPfPluginManager& manager, IZelHostAppInterface& host,
                   const TLoadProgress& progress);

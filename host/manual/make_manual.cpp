@@ -1,4 +1,4 @@
-// make_manual TEXT.md MANUAL.pdf: sets the manual for the help button.
+// make_manual TEXT.md MANUAL.pdf: creates the manual that the help button opens.
 #include <QFile>
 #include <QGuiApplication>
 #include <QPdfWriter>
@@ -9,7 +9,7 @@
 
 namespace {
 
-// Qt's Markdown reader leaves no room around headings.
+// Adds space around headings, which Qt's Markdown reader does not provide.
 void SpaceOut(QTextDocument& document) {
   for (QTextBlock block = document.begin(); block.isValid(); block = block.next()) {
     QTextBlockFormat format = block.blockFormat();

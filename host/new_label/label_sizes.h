@@ -18,7 +18,8 @@ struct TLabelSizes : TPageGeometry {
   double MarginLeft = 0;
   double MarginTop = 0;
 
-  // Sets the paper's size to that of one label and its gaps. A single column has no gap beside it.
+  // Sets the paper size to that of a label with its gaps. With a single column, there is no
+  // horizontal gap.
   void FitPaper();
 
   void Load(const TFormStorage& storage);

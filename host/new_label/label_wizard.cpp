@@ -18,10 +18,11 @@
 namespace orv {
 namespace {
 
-// Like EmptyLabel, but with a way back to the first page.
+// The same as EmptyLabel, but the user can return to the first page.
 constexpr TNewDocumentAction kLayoutPage{5};
 
-// "Next" stands for OK, and finishes on the last page of each way.
+// The wizard for new labels. "Next" takes the place of OK, and finishes the wizard on the last page
+// of each path.
 class TfrmLabelWizard : public TzelOKCancelForm {
  public:
   TfrmLabelWizard(QWidget* owner, THostSettings& settings, const QString& importFilters,
@@ -71,7 +72,7 @@ TfrmLabelWizard::TfrmLabelWizard(QWidget* owner, THostSettings& settings,
   connect(FStockPage, &TStockPage::ChoiceConfirmed, FNext, &QPushButton::click);
 }
 
-// A button can become the dialog's default only when it has joined the window.
+// The default button can only be set after the button has been added to the window.
 void TfrmLabelWizard::showEvent(QShowEvent* event) {
   TzelOKCancelForm::showEvent(event);
   FNext->setDefault(true);
@@ -81,7 +82,7 @@ void TfrmLabelWizard::AddButtons() {
   Buttons().setStandardButtons(QDialogButtonBox::Cancel);
   FPrevious = NewButton(N_("Previous"), "go-previous");
   FNext = NewButton(N_("Next"), "go-next");
-  // Of one role, so that they stand side by side in this order on every desktop.
+  // Both buttons have the same role, so that they are side by side in this order on every desktop.
   for (QPushButton* const button : {FPrevious, FNext})
     Buttons().addButton(button, QDialogButtonBox::ActionRole);
   connect(FNext, &QPushButton::clicked, this, &QDialog::accept);

@@ -92,7 +92,7 @@ void TLayoutPage::AddSizes(QBoxLayout& column) {
     connect(&paper->Control<TzelSpinEdit>(), &TzelSpinEdit::editingFinished, this, fit);
 }
 
-// Enter goes on to the dialog, also from the description, where Ctrl+Enter starts a new line.
+// Passes Enter on to the dialog, even from the description, where Ctrl+Enter starts a new line.
 bool TLayoutPage::eventFilter(QObject* watched, QEvent* event) {
   if (event->type() != QEvent::KeyPress) return false;
   const auto* const press = static_cast<QKeyEvent*>(event);

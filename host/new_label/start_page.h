@@ -1,4 +1,4 @@
-// The wizard's first page, which asks how the new label is to begin.
+// The first page of the wizard, on which the user chooses how to create the new label.
 #pragma once
 
 #include <QWidget>

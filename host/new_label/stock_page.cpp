@@ -20,7 +20,7 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// Each gives a key, and then the columns of its list.
+// Each of these queries returns a key, followed by the columns of its list.
 const QString kMaterialsQuery = u"SELECT ID, MATERIAL_NAME FROM LABELMATERIAL"_s;
 const QString kLabelsQuery =
     u"SELECT ID, LABEL_NAME, AR_REF, WIDTH, HEIGHT FROM LABELS WHERE MATERIAL = :Material_ID"_s;
@@ -66,7 +66,7 @@ class TSortColumnShade : public TRoomyCells {
   }
 };
 
-// Makes a list in the catalogue's order, which a click on a header sorts.
+// Creates a list in the order of the catalogue. A click on a column header sorts it.
 QTreeWidget* NewSortedList(std::initializer_list<const char*> columns) {
   QTreeWidget* const list = NewList(columns);
   list->setItemDelegate(new TSortColumnShade(list));

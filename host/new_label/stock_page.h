@@ -16,8 +16,8 @@ class TStockPage : public QWidget {
  public:
   TStockPage();
 
-  // Lists the media catalogue, unless that is done. An unsuitable catalogue is reported, and the
-  // list stays empty.
+  // Lists the media catalogue, unless this has already been done. If the catalogue is unsuitable,
+  // this is reported, and the list remains empty.
   void ListStocks();
   bool HasChoice() const { return LabelID() != 0; }
   void Fill(TzelLayoutProperties& layout) const;

@@ -106,7 +106,8 @@ TModalResult ShowDBPrintDialog(QWidget& owner, THostSettings& settings, TzelDocu
 }
 
 void ShowDBPrintDialogResults(QWidget& owner, THostSettings& settings, TzelDocument& document) {
-  // A window that belongs to the owner would be dead beside a modal dialog that asks for it.
+  // If a modal dialog is open, it becomes the parent. Another window would be blocked by that
+  // dialog.
   QWidget* const modal = QApplication::activeModalWidget();
   auto& form = KeptDialog<TResultForm>(modal ? *modal : owner, settings);
   form.Bind(document, nullptr);

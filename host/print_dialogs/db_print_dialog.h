@@ -9,8 +9,8 @@ class THostSettings;
 class TzelDocument;
 struct TzelPrintQty;
 
-// Lets the user tick records and set their quantities, which start from those of the request. On
-// mrOk, the choice is in the request's RecordQtyList.
+// Lets the user select records and set their quantities. The initial values are those of the
+// request. If the result is mrOk, the request's RecordQtyList contains the selection.
 TModalResult ShowDBPrintDialog(QWidget& owner, THostSettings& settings, TzelDocument& document,
                                TzelPrintQty& qty);
 

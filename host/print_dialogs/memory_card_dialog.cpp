@@ -49,7 +49,7 @@ class TfrmMemoryCard : public TzelOKCancelForm {
   void Load(const TzelDevices& devices);
   void StoreInLayout();
   TUploadChoice Choice() const;
-  // The selected printer; null when a laser or a group's row is selected.
+  // Returns the selected printer, or null when the row of a laser or group is selected.
   TzelDirectPrinterDevice* SelectedPrinter() const;
   bool IsComplete() const;
 
@@ -58,7 +58,7 @@ class TfrmMemoryCard : public TzelOKCancelForm {
   void customEvent(QEvent* event) override;
 
   THostSettings& FSettings;
-  // The document, set only while the dialog runs.
+  // The document. It is null unless the dialog is open.
   TzelDocument* FDocument = nullptr;
   const TzelDevices* FInstalledDevices = nullptr;
   TUploadOptions FOptions;
@@ -212,7 +212,7 @@ bool TfrmMemoryCard::IsComplete() const {
          (!needsName || !name.isEmpty());
 }
 
-// A card that is put into the selected printer, or taken out, changes the targets.
+// The targets change when a card is put into the selected printer or removed.
 void TfrmMemoryCard::customEvent(QEvent* event) {
   const THostMessage* const message = THostMessage::From(event);
   if (!FDocument || !message || message->Number() != WM_DEVICESTATUSCHANGED) return;

@@ -18,14 +18,14 @@ class TzelDevices;
 class TzelDocument;
 
 struct TUploadChoice {
-  // The dialog's copy of the printer, with the document's settings or those that the user has
-  // changed.
+  // The dialog's copy of the printer, with the settings from the document or from the user.
   std::shared_ptr<TzelCustomDevice> Printer;
   TzelPrintQty Qty;
 };
 
-// Shows the dialog; nothing when the user cancels. Even then, changed settings of the selected
-// printer are copied to the document's device of that name, or else to the one in `devices`.
+// Shows the dialog. Returns nothing if the user cancels. Even in that case, changed settings of the
+// selected printer are copied to the document's device with the same name, or if there is none, to
+// the one in `devices`.
 std::optional<TUploadChoice> ShowMemoryCardDlg(QWidget& owner, THostSettings& settings,
                                                TzelDocument& document, TzelDevices& devices);
 

@@ -38,9 +38,9 @@ enum TMainPage { kPrintersPage, kDatabasePage };
 enum TSettingsPage { kOptionsPage, kRotationPage, kAdditionalPage };
 constexpr int kQuarterTurn = 90;
 
-// Ctrl+Tab would reach a tab that is only hidden.
+// Shows or hides a tab. A hidden tab must be disabled, too, because Ctrl+Tab could still reach it.
 void ShowTab(QTabWidget& pages, int index, bool value) {
-  // Without a change Qt would forget that captions in another language need a new layout.
+  // Without this check, Qt would not adapt the tabs to captions in another language.
   if (pages.isTabVisible(index) != value) pages.setTabVisible(index, value);
   pages.setTabEnabled(index, value);
 }
@@ -75,14 +75,14 @@ class TfrmPrintDialog : public TzelOKCancelForm {
   void CheckSize();
   void Configure();
   void ViewDatabase();
-  // The buttons join the window only when it is shown.
+  // The buttons are part of the window only when it is shown.
   void showEvent(QShowEvent* event) override {
     FPrint->setDefault(true);
     TzelOKCancelForm::showEvent(event);
   }
 
   THostSettings& FSettings;
-  // The document, set only while the dialog runs.
+  // The document. It is null unless the dialog is open.
   TzelDocument* FDocument = nullptr;
   TzelPrintQty FQty;
   struct TWinDeviceMode {
@@ -122,7 +122,8 @@ TfrmPrintDialog::TfrmPrintDialog(QWidget& owner, THostSettings& settings)
   BuildPages();
   BuildAmounts();
   BuildSettings();
-  // Qt would give its own OK button its text back whenever the language changes.
+  // "Print" is no standard button, because Qt would reset the text of its own OK button when the
+  // language changes.
   Buttons().setStandardButtons(QDialogButtonBox::Cancel);
   Buttons().addButton(FPrint, QDialogButtonBox::AcceptRole);
   resize(480, 600);
@@ -231,7 +232,7 @@ std::optional<TPrintChoice> TfrmPrintDialog::Run(TzelDocument& document, const T
 
 void TfrmPrintDialog::Load(const TzelDevices& devices) {
   TzelObjectsDB& label = FDocument->ObjectsDB();
-  // A range or a filter was meant for the records of the label that it was entered for.
+  // A range or filter only applies to the label for which it was entered.
   if (FQty.DocumentFileName != FDocument->GetFilename() && FOptions.Records != TRecordChoice::All)
     FOptions.Records = TRecordChoice::Current;
   FQty.Clear();
@@ -249,9 +250,10 @@ void TfrmPrintDialog::Load(const TzelDevices& devices) {
   ShowTab(*FPages, kDatabasePage, hasDatabase);
   FAdditionalBoxes->BoxOf(FForceTransparent).setVisible(FSettings.ExpertMode);
   if (!FSettings.ExpertMode) FForceTransparent.On = false;
-  // The user meant only the job that was running then.
+  // This option only referred to the job that was running then.
   FOptions.AbortRunningJob.On = false;
-  // That of the last label would turn this one unseen. A printer that the label knows has its own.
+  // The rotation is reset, because the last label's rotation would silently apply to this one. A
+  // printer of the label has its own setting.
   FRotations->button(0)->setChecked(true);
 
   FFrame->SetDevices(devices, TzelDeviceAssignOp::zeldaCopy);
@@ -278,7 +280,7 @@ void TfrmPrintDialog::DeviceSelected() {
   if (!FDocument) return;
   const bool isWindows = !FFrame->SelectedWinDeviceName().isEmpty();
   FOptions.IsWindowsPrinter = isWindows;
-  // The drivers of Windows printers accept no commands from files.
+  // Drivers of Windows printers do not accept commands from files.
   for (const QLineEdit* const file : {FBeforeJob, FAfterJob})
     file->parentWidget()->setEnabled(!isWindows);
   if (!isWindows) FSettingsPages->setCurrentIndex(kOptionsPage);
@@ -301,7 +303,7 @@ void TfrmPrintDialog::ShowOptions() {
   FOptionBoxes->ShowSwitches();
   FRecordsPage->ShowOptions(FQty);
   FAmounts->setEnabled(FOptions.NeedsQuantity());
-  // Ticked records have amounts of their own.
+  // Ticked records have their own quantities.
   const bool isTicked = FQty.UseRecordQtyList && FOptions.PrintsManyRecords() &&
                         FOptions.Records == TRecordChoice::All && !FOptions.AskQuantity.Holds();
   qint64 labels = isTicked ? 0 : FQuantity->value();
@@ -311,7 +313,8 @@ void TfrmPrintDialog::ShowOptions() {
   FTotalRecords->setText(FRecordsPage->ChosenText(FQty));
 }
 
-// Outside expert mode the checks come later, and stop the print.
+// Shows a warning if the label does not fit the printer. Outside expert mode, this is checked later
+// and stops the print.
 void TfrmPrintDialog::CheckSize() {
   const TzelCustomDevice* const device = FSettings.ExpertMode ? FFrame->SelectedDevice() : nullptr;
   TzelObjectsDB& label = FDocument->ObjectsDB();
@@ -344,7 +347,7 @@ void TfrmPrintDialog::ViewDatabase() {
   if (ShowDBPrintDialog(*this, FSettings, *FDocument, FQty) == TModalResult::mrOk) {
     FOptions.Records = TRecordChoice::All;
   } else if (connections.Reading() != reading) {
-    // After a refresh, the earlier ticks would mean other records.
+    // After the data was refreshed, the earlier ticks might refer to other records.
     FQty.UseRecordQtyList = false;
     FQty.RecordQtyList.clear();
   }

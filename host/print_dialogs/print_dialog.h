@@ -18,19 +18,18 @@ class TzelDocument;
 
 // The user's choice. Either NativeDevice or WinDeviceName is set.
 struct TPrintChoice {
-  // The dialog's copy of the device, with the document's settings or those that the user has
-  // changed.
+  // The dialog's copy of the device, with the settings from the document or from the user.
   std::shared_ptr<TzelCustomDevice> NativeDevice;
   QString WinDeviceName;
-  // The job settings of a Windows printer that the user has configured and the document has no
-  // device for; else empty.
+  // The job settings of a Windows printer that the user has configured, if the document has no
+  // device for it. Otherwise this is empty.
   QByteArray DevMode;
   // The rotation for which the paper in DevMode was proposed. Qty has the rotation that was chosen
   // last.
   int DevModeRotation = 0;
   TzelPrintQty Qty;
-  // Identifies the reading of the records that Qty numbers (see TzelDatasource::Reading); 0 for
-  // none.
+  // Identifies the version of the records to which the numbers in Qty refer (see
+  // TzelDatasource::Reading). 0 if there are none.
   int64_t Reading = 0;
   bool DontShowPromptDialog = false;
 };

@@ -21,10 +21,10 @@
 namespace orv {
 namespace {
 
-// The question of a prompt, its input and its summary.
+// A panel with the prompt's question, its input field and a summary.
 class TPromptPanel : public QWidget {
  public:
-  // `isPrinted`: whether the label shows the table in which the prompt looks up its entry.
+  // `isPrinted` tells whether the label shows the table in which the prompt looks up its entry.
   TPromptPanel(TzelPrompt& prompt, bool isPrinted)
       : FPrompt(prompt), FIsPrinted(isPrinted), FInput(TPromptInput::Create(InputKindOf(prompt))) {
     FInput->Show(prompt);
@@ -49,7 +49,7 @@ class TPromptPanel : public QWidget {
   bool Asks(const TZWDeShapeBase* prompt) const { return prompt == &FPrompt; }
   bool IsComplete() const {
     if (IsLookup()) return FInput->IsComplete() && FHasRecord;
-    // A value that the document proposes is taken as it is.
+    // The document's default value is accepted without a check.
     return !FChanged || FInput->IsComplete();
   }
   QString WhatIsLacking() const {
@@ -66,10 +66,10 @@ class TPromptPanel : public QWidget {
     const QString text = FInput->Text();
     if (FChanged || text != FPrompt.GetText()) EnterPromptValue(FPrompt, text);
     if (!IsLookup()) return;
-    // The cursor may have moved on since the prompt got this text.
+    // The dataset may have moved to another record since the prompt got this text.
     TzelLookupDatalink& link = FPrompt.GetLookupDataLink();
     const bool isFound = link.DoLocate(text);
-    // The label would show the record of another entry.
+    // Otherwise the label would show the record of another entry.
     const bool needsRecord =
         link.GetActive() ? FIsPrinted || !FPrompt.EditList() : FIsPrinted && text != FTextBefore;
     FHasRecord = isFound || !needsRecord;
@@ -91,7 +91,7 @@ class TPromptPanel : public QWidget {
   bool FChanged = false;
 };
 
-// Whether another prompt may decide which records the prompt offers.
+// Returns whether the answer to another prompt may determine the records that this prompt offers.
 bool HasDependentList(TzelPrompt* prompt) {
   if (InputKindOf(*prompt) != TPromptInputKind::DBLookup) return false;
   auto* const source = dynamic_cast<TzelDatasource*>(prompt->GetLookupDataLink().zelDatasource());
@@ -125,7 +125,7 @@ class TfrmPrompts : public TzelOKCancelForm {
     resize(kWidth, 0);
     if (!FPanels.empty()) FPanels.front()->setFocus(Qt::TabFocusReason);
     if (!std::ranges::any_of(prompts, HasDependentList)) return;
-    // The database offers the right records only when the other prompts have their values.
+    // The database returns the right records only after the other prompts have their values.
     EnterValues();
     for (TPromptPanel* const panel : FPanels)
       connect(&panel->Input(), &TPromptInput::Finished, this,
@@ -135,7 +135,8 @@ class TfrmPrompts : public TzelOKCancelForm {
   // Restores the prompts' values after the dialog was cancelled.
   void TakeBackValues() {
     if (!FHasEntered) return;
-    // Closing the dialog takes the focus from an input, which must not enter its value now.
+    // Closing the dialog takes the focus away from an input field. The field must not store its
+    // value then.
     for (TPromptPanel* const panel : FPanels) panel->Input().disconnect(this);
     Change([this] {
       for (TPromptPanel* const panel : FPanels) panel->Restore();
@@ -167,14 +168,15 @@ class TfrmPrompts : public TzelOKCancelForm {
     FHasEntered = true;
     Change([this] {
       for (TPromptPanel* const panel : FPanels) panel->PromptUpdate();
-      // Others may look up a record of the same datasource, and have left the one that was chosen.
+      // Other prompts may look up records in the same datasource, and have moved it away from the
+      // chosen record.
       if (FLastEdited) FLastEdited->PromptUpdate();
     });
   }
 
-  // Throws for an entry with which a formula could not calculate, and so would stop the print.
+  // Throws when a formula cannot calculate with an entry, because that would stop the print later.
   void CheckFormulas() const {
-    // Records are checked when they are printed.
+    // Values from records are checked when they are printed.
     const auto isEntered = [this](TzelOperandItem* operand) {
       const TzelDatalink& link = *operand->GetDataLink();
       return link.GetDataBehavior() == TzelDataBehavior::zeldbNone ||
@@ -208,7 +210,7 @@ class TfrmPrompts : public TzelOKCancelForm {
   bool FHasEntered = false;
 };
 
-// 0 when the printer asks for none of them again.
+// Returns after how many labels the printer asks again for the first time, or 0 when it never does.
 int SmallestEnterCount(std::span<TzelPrompt* const> prompts) {
   int smallest = 0;
   for (const TzelPrompt* const prompt : prompts) {

@@ -1,4 +1,4 @@
-// Asks for the values of a document's prompts before it is printed.
+// Requests the values for a document's prompts before printing.
 #pragma once
 
 #include <span>
@@ -12,7 +12,8 @@ class TzelDocument;
 class TzelPrompt;
 struct TzelPrintQty;
 
-// On mrOk the prompts have their new values, and `qty`, which may be null, its PromptFrequency.
+// Shows the dialog. If the result is mrOk, the prompts have their new values, and `qty` has the new
+// PromptFrequency. `qty` can be null.
 TModalResult ShowPromptsDialog(QWidget& owner, THostSettings& settings, TzelDocument& document,
                                std::span<TzelPrompt* const> prompts, TzelPrintQty* qty);
 

@@ -9,8 +9,8 @@
 namespace orv {
 namespace {
 
-// The document may still have another kind of device under this name, such as the native one that
-// an installed printer has replaced. That is deleted.
+// Returns the document's device with this name. A device of another kind with the same name is
+// deleted, for example a native printer that was replaced by an installed one.
 TzelCustomDevice* FindDevice(TzelDevices& devices, const QString& name,
                              const TzelDeviceClass& deviceClass) {
   const int index = devices.ExistDeviceName(name);
@@ -34,7 +34,8 @@ TzelCustomDevice& AddDocumentDevice(TzelObjectsDB& document, const TzelCustomDev
   TzelDevices& devices = document.Devices();
   const TzelDeviceClass& deviceClass = nativeDevice.GetDeviceClass();
   TzelCustomDevice* device = FindDevice(devices, nativeDevice.DeviceName(), deviceClass);
-  // Pictures for the resolution of a printer that was replaced would have another size.
+  // If the printer was replaced by another model, the document gets a new copy of it. Otherwise
+  // pictures would have the wrong size.
   if (device && device->ModelID() != nativeDevice.ModelID()) {
     devices.Delete(device);
     device = nullptr;

@@ -1,4 +1,5 @@
-// A document keeps its own copy of each device that it was printed on, with its own settings.
+// The copies of devices in a document. Each device on which the document was printed has its own
+// settings there.
 #pragma once
 
 #include <QByteArray>
@@ -9,13 +10,14 @@ namespace orv {
 class TzelCustomDevice;
 class TzelObjectsDB;
 
-// Returns the document's device with the native device's name, and adds it when it is missing. A
-// new device of a label from the catalogue gets the sensor that suits the media.
+// Returns the document's device with the name of the native device. Adds it if it is missing. In a
+// label from the catalogue, a new device gets the sensor for the label's media.
 TzelCustomDevice& AddDocumentDevice(TzelObjectsDB& document, const TzelCustomDevice& nativeDevice);
 
-// Returns the document's device for the installed printer, and adds it when it is missing. A new
-// one gets the job settings `devMode`, which were made for the paper of `devModeRotation`. Its
-// paper follows the label's size and rotation, unless the user has chosen another paper.
+// Returns the document's device for the installed printer. Adds it if it is missing. A new device
+// gets the job settings `devMode`, which were created for a paper with the rotation
+// `devModeRotation`. Its paper is adapted to the label's size and rotation, unless the user has
+// selected another one.
 TzelCustomDevice& AddDocumentDevice(TzelObjectsDB& document, const QString& printerName,
                                     const QByteArray& devMode, int devModeRotation, int rotation);
 

@@ -12,7 +12,7 @@
 namespace orv {
 namespace {
 
-// The datasources of printed fields that this program reads, and not the printer.
+// Returns the datasources of the printed fields, without those that the printer reads itself.
 std::vector<TzelDatasource*> PrintedSources(TzelObjectsDB& label) {
   std::vector<TzelDatasource*> sources;
   for (const TzelDatalink* const link : PrintedFields(label)) {
@@ -41,7 +41,8 @@ std::vector<TzelPrompt*> PromptsThatFindTheirEntryIn(const TzelDatasource& sourc
   });
 }
 
-// A request numbers the records of the active datasource, and a new query may return others.
+// Returns whether a print request may refer to this datasource's records by number. A new query
+// could return other records then.
 bool AreNumbered(TzelDatasource& source, TzelObjectsDB& label) {
   return &source == label.GetDBConnections().GetActiveDatasource() &&
          source.Dataset().RecordCount() > 1;
@@ -80,7 +81,7 @@ TReadResult ReadAgain(const std::vector<TzelDatasource*>& sources, TzelObjectsDB
   TReadResult result;
   for (TzelDatasource* const source : sources) {
     try {
-      // A prompt may have found its entry again among records that have changed too much.
+      // Even if the records have changed too much, a prompt may have found its entry again.
       const bool hasRecord =
           source->ReadAgain() || !PromptsThatFindTheirEntryIn(*source, label).empty();
       if (source == label.GetDBConnections().GetActiveDatasource()) result.HasRecord = hasRecord;
@@ -113,7 +114,8 @@ TShownRecord::~TShownRecord() {
   TzelDatasource& source = *connections.GetActiveDatasource();
   try {
     source.Dataset().GotoBookmark(FRecord);
-    // Prompts that forget their entry after a print have looked up their default text.
+    // Some prompts forget their entry after a print. They have then looked up their default text in
+    // the datasource.
     for (TzelPrompt* const prompt : FLabel.WidgetList().GetPromptList())
       if (prompt->DeletePrevious() && prompt->GetLookupDataLink().zelDatasource() == &source)
         prompt->GetLookupDataLink().DoLocate(prompt->GetText());

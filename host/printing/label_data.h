@@ -1,5 +1,5 @@
-// The data that a label gets from its databases when it is printed. Since the label was opened it
-// may have changed, or a query may have failed: then another article or an old price would be
+// Checks the data that a label gets from databases before it is printed. If the data has changed
+// since the label was opened, or if a query has failed, another article or an old price would be
 // printed.
 #pragma once
 
@@ -11,7 +11,7 @@ namespace orv {
 class TzelDatasource;
 class TzelObjectsDB;
 
-// The datasources whose files have changed since their records were read.
+// Returns the datasources whose files have changed since their records were read.
 std::vector<TzelDatasource*> ChangedSources(TzelObjectsDB& label);
 
 // The printed datasources that cannot be read. The label shows what was saved with it, or the
@@ -20,19 +20,20 @@ std::vector<TzelDatasource*> ChangedSources(TzelObjectsDB& label);
 std::vector<TzelDatasource*> UnreadSources(TzelObjectsDB& label);
 
 struct TReadResult {
-  // False when the record that the label showed is gone, so that it shows another one now.
+  // Returns false if the record that the label showed no longer exists, so that the label now shows
+  // another one.
   bool HasRecord = true;
   // Why a datasource could not be read; empty when all were.
   QString Error;
 };
 TReadResult ReadAgain(const std::vector<TzelDatasource*>& sources, TzelObjectsDB& label);
 
-// Runs the queries again that depend on prompts and other objects. Throws EDataSetError when one
-// fails, or no longer finds what a prompt has chosen.
+// Runs all queries again that depend on prompts and other objects. Throws EDataSetError if a query
+// fails, or if it no longer finds the record that the user has selected in a prompt.
 void RenewQueries(TzelObjectsDB& label);
 
-// Restores the record that the label shows now when it is destroyed, since printing walks through
-// the records.
+// Restores the label's current record when it is destroyed, because printing moves to other
+// records.
 class TShownRecord {
  public:
   explicit TShownRecord(TzelObjectsDB& label);

@@ -27,7 +27,7 @@
 namespace orv {
 namespace {
 
-// The message after a successful upload; null for a mode that stores nothing.
+// Returns the message after a successful upload, or null for a mode that stores nothing.
 const char* UploadMessage(TzelOutputMode mode) {
   switch (mode) {
     case TzelOutputMode::StoreInPrinter:
@@ -43,7 +43,8 @@ const char* UploadMessage(TzelOutputMode mode) {
   }
 }
 
-// Ticks and ranges number the records, which may have other numbers after they were read anew.
+// Returns whether the request contains ticked records or a range. These refer to records by number,
+// which may change when the data is read again.
 bool NumbersOtherRecords(const TPrintChoice& choice, TzelObjectsDB& label) {
   const TzelPrintQty& qty = choice.Qty;
   return qty.PrintDatabase && (qty.UseRecordQtyList || qty.RecordTo > 0) && choice.Reading != 0 &&
@@ -132,7 +133,7 @@ bool TPrintRoad::ReadMissingData(TzelDocument& document, QString reason) {
 bool TPrintRoad::ChooseData(TzelDocument& document, const std::vector<TzelPrompt*>& prompts,
                             TPrintChoice& choice) {
   if (!choice.DontShowPromptDialog && !AskPrompts(document, prompts, &choice.Qty)) return false;
-  // Has to be checked before the queries are renewed, which reads the same records again.
+  // This must be checked before the queries are run again, which changes the record numbers.
   const bool numbersOthers = NumbersOtherRecords(choice, document.ObjectsDB());
   if (!HasChosenData(document)) return false;
   if (numbersOthers)
@@ -163,7 +164,7 @@ bool TPrintRoad::WantsToInstallDevice(bool* isTired) {
 
 std::optional<TPrintChoice> TPrintRoad::Choose(TzelDocument& document, const TPrintCommand& command,
                                                bool repeats) {
-  // First, because refreshing replaces the list that the caller's index refers to.
+  // This comes first, because refreshing replaces the list to which the caller's index refers.
   std::optional<TPrintChoice> given = command.ShowPrinterChoice ? std::nullopt : ChoiceOf(command);
   FServices.RefreshGDIDevices();
   const bool isLastLabel =
@@ -187,7 +188,7 @@ std::optional<TPrintChoice> TPrintRoad::Choose(TzelDocument& document, const TPr
   FLastDocument = &document;
   TakeJobSettings(layout, *FLastChoice);
   const std::optional<TPrintChoice> choice = FLastChoice;
-  // The user meant only the job that was running then.
+  // This option only referred to the job that was running then.
   FLastChoice->Qty.AbortRunningJob = false;
   return choice;
 }
@@ -197,15 +198,16 @@ std::shared_ptr<TzelCustomDevice> TPrintRoad::InstalledDevice(const TzelCustomDe
   return devices.List()[devices.ExistDeviceName(copy.DeviceName())];
 }
 
-// The dialog's copy is of the printer that was there then. Pictures for one of another model would
-// have the wrong size.
+// Uses the installed device if it has another model than the copy in the dialog. Otherwise pictures
+// would have the wrong size.
 void TPrintRoad::FollowReplacedDevice(TPrintChoice& choice) const {
   if (!choice.NativeDevice) return;
   const auto installed = InstalledDevice(*choice.NativeDevice);
   if (installed->ModelID() != choice.NativeDevice->ModelID()) choice.NativeDevice = installed;
 }
 
-// The device and the amounts hold for another label too. All else is that label's own.
+// Returns the last choice for another label. Only the device and the quantities are kept;
+// everything else is taken from the label.
 TPrintChoice TPrintRoad::LastChoiceFor(TzelDocument& document) const {
   TzelObjectsDB& label = document.ObjectsDB();
   const TzelLayoutProperties& layout = label.LayoutProperties();
@@ -300,7 +302,7 @@ void TPrintRoad::DoMemoryCardUpload() {
   TzelDocument* const document = FHost.GetDocuments().ActiveDocument();
   if (FIsBusy || !document) return;
   const QScopedValueRollback busy(FIsBusy, true);
-  // The dialog would have nothing to choose from.
+  // Without any device, the dialog would have nothing to choose from.
   if (FHost.GetNativeDevicesCount() == 0) {
     if (WantsToInstallDevice()) FHost.ShowDevices(false);
     return;
@@ -351,7 +353,8 @@ bool TPrintRoad::Fits(const TzelCustomDevice& device, TzelDocument& document,
   return FSettings.ExpertMode || CheckLabelSize(device, document.ObjectsDB(), &qty);
 }
 
-// Called after the prompts, whose answers may choose records and name files.
+// Checks the label before the print. This is called after the prompts, because their answers may
+// select records and files.
 bool TPrintRoad::Accepts(const TPrintCheck& check, TzelDocument& document,
                          const TzelCustomDevice& device, const TzelPrintQty& qty) const try {
   return FSettings.ExpertMode || AcceptsFaults(FHost.GetMainHandle(), check.FindFaults(device, qty),

@@ -1,5 +1,5 @@
-// Prints the active document: chooses the device, checks the label, asks the prompts and calls the
-// driver. Until the driver returns, the user can only watch and cancel.
+// Prints the active document. This class selects the device, checks the label, asks the prompts and
+// calls the driver. While the driver is working, the user can only watch the progress and cancel.
 #pragma once
 
 #include <QPointer>
@@ -22,20 +22,21 @@ class TPrintRoad {
  public:
   TPrintRoad(IZelHostAppInterface& host, TDeviceServices& services, THostSettings& settings);
 
-  // True when the driver has reported success. Exceptions of the driver are passed on.
+  // Returns whether the driver was successful. Exceptions of the driver are passed on.
   bool DoPrint(const TPrintCommand& command);
   void DoMemoryCardUpload();
   void DoLaserPreview();
 
-  // Whether one of the three functions above is running. Another call then does nothing.
+  // Returns whether one of the three functions above is running. In that case, calling another one
+  // has no effect.
   bool IsBusy() const { return FIsBusy; }
   const TzelPrintQty& LatestPrintQty() const { return FLatestPrtQty; }
-  // Has to be called on WM_JOBEND: ends the wait for the device's aborted job.
+  // Must be called for the message WM_JOBEND. Ends waiting for the cancelled job of the device.
   void JobEnded(TDeviceID device);
 
  private:
-  // Asks the user whether to install a device. `isTired` is set when the user does not want to be
-  // asked again.
+  // Asks the user whether to install a device. Sets `isTired` if the user does not want to be asked
+  // again.
   bool WantsToInstallDevice(bool* isTired = nullptr);
   // The first step: reads changed and missing data. False when the user does not want to print
   // without data that cannot be read. `repeats` becomes false when there are new records.
@@ -43,8 +44,8 @@ class TPrintRoad {
   // Reads the datasources again, and returns why one could not be read.
   QString ReadAgain(TzelDocument& document, const std::vector<TzelDatasource*>& sources);
   bool ReadMissingData(TzelDocument& document, QString reason);
-  // Asks the prompts. False when the user cancels, and when the label would not print what was
-  // chosen; the user has seen why.
+  // Asks the prompts. Returns false if the user cancels, or if the label would not be printed with
+  // the selected data, in which case the reason was displayed.
   bool ChooseData(TzelDocument& document, const std::vector<TzelPrompt*>& prompts,
                   TPrintChoice& choice);
   bool HasChosenData(TzelDocument& document);
@@ -62,12 +63,13 @@ class TPrintRoad {
              TzelPrintQty& qty, const TPrintCheck& check);
 
   bool Fits(const TzelCustomDevice& device, TzelDocument& document, const TzelPrintQty& qty) const;
-  // False when the labels would get something wrong and the user doesn't want them so.
+  // Returns false if the labels would be printed incorrectly and the user does not accept that.
   bool Accepts(const TPrintCheck& check, TzelDocument& document, const TzelCustomDevice& device,
                const TzelPrintQty& qty) const;
   bool AskPrompts(TzelDocument& document, const std::vector<TzelPrompt*>& prompts,
                   TzelPrintQty* qty);
-  // The driver for this class of devices. If there is none, tells the user and returns null.
+  // Returns the driver for this class of devices. If there is none, informs the user and returns
+  // null.
   IZelDriverPlugin* DriverOf(const char* deviceClassName) const;
   // Aborts the device's job and waits for its end. False when the user cancels the wait.
   bool AbortRunningJob(IZelDriverPlugin& driver, const TzelCustomDevice& device);
@@ -78,9 +80,10 @@ class TPrintRoad {
   IZelHostAppInterface& FHost;
   TDeviceServices& FServices;
   THostSettings& FSettings;
-  std::optional<TPrintChoice> FLastChoice;  // what F4 repeats
+  std::optional<TPrintChoice> FLastChoice;  // repeated by F4
   QPointer<TzelDocument> FLastDocument;     // the document of FLastChoice, maybe renamed since
-  QPointer<TzelDocument> FPrintedAsSaved;   // the last document that was printed with saved data
+  // Last document that was printed with the data from its file.
+  QPointer<TzelDocument> FPrintedAsSaved;
   TzelPrintQty FLatestPrtQty;
   std::optional<TDeviceID> FAwaitedDevice;
   bool FIsBusy = false;

@@ -28,12 +28,12 @@ TInputBlock::~TInputBlock() {
 }
 
 bool TInputBlock::eventFilter(QObject* watched, QEvent* event) {
-  // A window passes its events on to its widgets, where they are seen again.
+  // Events of a window are ignored here, because they arrive again at its widgets.
   if (!IsInput(event->type()) || watched->isWindowType() || QApplication::activeModalWidget())
     return false;
   const auto* const widget = qobject_cast<QWidget*>(watched);
   if (widget && qobject_cast<TzelProgressForm*>(widget->window())) return false;
-  // The program itself may close what it likes.
+  // The program itself may close any window.
   if (event->type() == QEvent::Close && !event->spontaneous()) return false;
   event->ignore();
   return true;

@@ -1,5 +1,5 @@
-// Blocks the user's input while a driver works and events are handled in between. Only progress
-// windows and modal dialogs take input for as long as this object lives.
+// Blocks the user's input while a driver is working and events are processed. As long as this
+// object exists, only progress windows and modal dialogs accept input.
 #pragma once
 
 #include <QObject>

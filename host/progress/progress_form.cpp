@@ -53,7 +53,7 @@ void TzelProgressForm::SetMax(int value) {
 void TzelProgressForm::SetProgress(int current, int max) {
   FCurrent = current;
   FMax = max;
-  // Often enough for the user, and seldom enough not to slow down a job of many labels.
+  // Short enough for the user, and long enough not to slow down a job with many labels.
   constexpr int kEventsInterval = 25;
   if (!FSinceEvents.hasExpired(kEventsInterval)) return;
   QCoreApplication::processEvents();
@@ -88,7 +88,7 @@ void TzelProgressForm::SetCaption(const QString& text) {
   setWindowTitle(text);
   if (windowFlags().testFlag(Qt::FramelessWindowHint) == text.isEmpty()) return;
   const bool wasVisible = isVisible();
-  setWindowFlag(Qt::FramelessWindowHint, text.isEmpty());  // which hides it
+  setWindowFlag(Qt::FramelessWindowHint, text.isEmpty());  // hides the title bar
   if (wasVisible) show();
 }
 

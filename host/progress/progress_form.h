@@ -1,4 +1,4 @@
-// The small windows that show how far a long piece of work is, and let the user cancel it.
+// Small windows that show the progress of a long operation and allow the user to cancel it.
 #pragma once
 
 #include <QElapsedTimer>
@@ -13,8 +13,8 @@ class QProgressBar;
 
 namespace orv {
 
-// It follows the progress on a timer, and opens at its first tick, so that quick work does not make
-// it flash up.
+// The window is updated by a timer and opened at its first tick, so that it does not appear for
+// short operations.
 class TzelProgressForm : public TzelForm, public virtual IZelProgress {
   Q_OBJECT
   Q_INTERFACES(orv::IZelProgress)
@@ -33,8 +33,8 @@ class TzelProgressForm : public TzelForm, public virtual IZelProgress {
   void SetCaption(const QString& text) override;
   bool GetCancelled() const override { return FCancelFlag; }
 
-  // Called by Esc and by the title bar's close button: cancels the work. The window stays until the
-  // work has stopped.
+  // Called by Esc and by the close button in the title bar. Cancels the operation. The window
+  // remains open until the operation has stopped.
   void reject() override;
 
  protected:

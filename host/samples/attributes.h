@@ -14,7 +14,8 @@ namespace orv::samples {
 // The attribute's text; empty for a missing attribute.
 QString TextOf(pugi::xml_node node, const char* attribute);
 
-// Reads points such as "10,5 40,5". Throws when there are not `count` points, unless `count` is 0.
+// Reads points such as "10,5 40,5". Throws an exception if their number is not `count`, unless
+// `count` is 0.
 std::vector<TPointF> PointsOf(pugi::xml_node node, const char* attribute, size_t count = 0);
 
 // Sets a published property for each attribute that begins with a capital, in their order.

@@ -5,7 +5,8 @@
 
 namespace orv::samples {
 
-// Fills a new document. Throws for a text that cannot be read or that the model does not take.
+// Fills a new document. Throws an exception if the text file is unreadable or the document does not
+// accept its contents.
 void BuildLabel(TzelObjectsDB& label, const QString& textFile);
 
 }  // namespace orv::samples

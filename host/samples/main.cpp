@@ -1,4 +1,4 @@
-// Makes a sample label of its text: compile_sample <text> <label to write>
+// compile_sample <text> <label>: creates a sample label from its text.
 #include <QApplication>
 #include <QFileInfo>
 #include <cstdio>

@@ -1,4 +1,5 @@
-// Puts the objects of a sample's text on its label. data/samples/README.md describes the text.
+// Adds the objects in the text file of a sample to its label. The file format is described in
+// data/samples/README.md.
 #pragma once
 
 #include <QDir>
@@ -13,8 +14,8 @@ class TzelDatasource;
 namespace orv::samples {
 
 struct TObjectBuilder {
-  // Adds the element's object. Objects that it refers to must be on the label already. Throws for
-  // what the model does not accept.
+  // Adds the object of an element. Other objects to which it refers must already exist. Throws an
+  // exception if the document does not accept it.
   void Add(pugi::xml_node node) const;
 
   TzelObjectsDB& Label;
@@ -23,7 +24,7 @@ struct TObjectBuilder {
 
  private:
   void Fill(TZWDeShapeBase& shape, pugi::xml_node node) const;
-  // False when the element names no source.
+  // Returns false if the element contains no source.
   bool Link(TzelDatalink* link, pugi::xml_node node) const;
   void AddItem(TZWDeShapeBase& shape, pugi::xml_node node) const;
   void AddStep(TZWDeShapeBase& shape, pugi::xml_node node) const;

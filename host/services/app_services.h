@@ -1,5 +1,5 @@
-// The host's ApplicationServices. This last layer has what concerns the main window: its file
-// types, its visual modules, its listeners and its log.
+// The host's implementation of ApplicationServices. This last layer adds everything that requires
+// the main window: its file types, visual modules, listeners and log.
 #pragma once
 
 #include <mutex>

@@ -1,4 +1,5 @@
-// The file types of the Open or of the Save dialog: the label document's, and those of plug-ins.
+// The file types of the dialogs for opening and saving files: that of label documents, and those of
+// plug-ins.
 #pragma once
 
 #include <QPointer>
@@ -26,9 +27,10 @@ class TFileFilters {
   bool Add(const QString& filter, QObject& plugin);
   void Remove(const QStringList& filters);
   void RemoveAllOf(const QObject& plugin);
-  // The plug-in that has registered this filter; null for none.
+  // Returns the plug-in that has registered this filter, or null if there is none.
   QObject* PluginOf(const QString& filter) const;
-  // The plug-in for the file's extension, in any letter case; null for none.
+  // Returns the plug-in for the extension of the file, or null if there is none. Letter case does
+  // not matter.
   QObject* PluginFor(const QString& fileName) const;
 
  private:

@@ -1,4 +1,4 @@
-// The second layer of the services object: what plug-ins add to the label model.
+// The second layer of the services object: the additions of plug-ins to the label model.
 #pragma once
 
 #include "host/services/role_services.h"

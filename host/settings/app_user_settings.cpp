@@ -54,7 +54,7 @@ void TzelAppUserSettings::LoadFromXML(pugi::xml_node node) {
 }
 
 void TzelAppUserSettings::SaveToXML(pugi::xml_node node) const {
-  // The user settings write the identifier, of which the node has only one.
+  // UserSettings writes the identifier, and the node must have only one.
   UserSettings.SaveToXML(node);
   xml::Write(node, "AppStyle", AppStyle);
   xml::Write(node, "ShowDesHints", ShowDesignerHints);

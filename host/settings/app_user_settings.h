@@ -34,7 +34,7 @@ class TzelAppUserSettings : public TzelBase {
   std::map<QString, TDynIntegerArray> FColors;
 };
 
-// Applies the style to all windows, and tells the host's listeners.
+// Applies the style to all windows, and notifies the host's listeners.
 void SetAppStyle(TzelAppStyle style);
 
 }  // namespace orv

@@ -10,11 +10,11 @@ namespace orv {
 
 void KeepBrokenFile(const QString& fileName) {
   const std::filesystem::path file = HostPath(fileName);
-  // Under a name that no earlier copy has.
+  // The copy gets a new name, so that earlier copies are kept.
   std::filesystem::path copy = file.string() + ".broken";
   for (int number = 2; exists(copy); ++number)
     copy = file.string() + ".broken" + std::to_string(number);
-  // A second name, which needs no right to read the file.
+  // A hard link needs no permission to read the file.
   create_hard_link(canonical(file), copy);
   permissions(copy, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
 }

@@ -1,4 +1,4 @@
-// What becomes of a settings file that cannot be read.
+// Preserves settings files that cannot be read.
 #pragma once
 
 #include <QString>
@@ -7,11 +7,12 @@ class QObject;
 
 namespace orv {
 
-// Gives the file a second, free name such as "zel.xml.broken", under which it remains when it is
-// replaced. Throws std::system_error.
+// Gives the file a second name that is not in use, such as "zel.xml.broken". It keeps this name
+// when the original is replaced. Throws std::system_error.
 void KeepBrokenFile(const QString& fileName);
 
-// Tells the user what was lost and where the file is, as soon as the main window is shown.
+// Informs the user which settings were lost and where the file is, as soon as the main window is
+// visible.
 void WarnOfBrokenFile(QObject& mainWindow, const QString& lost, const QString& fileName);
 
 }  // namespace orv

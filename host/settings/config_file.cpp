@@ -77,7 +77,7 @@ void TConfigFile::SaveMRUFiles(const TzelMRUFiles& files) {
 void TConfigFile::Save() {
   if (IsBroken()) KeepBrokenFile(FFileName);
   FWasNotRead = false;
-  // Only the user may read the file, since it holds the passwords of printers.
+  // The file contains printer passwords, so only the user may read it.
   SaveXmlFile(FDocument, FFileName, TFileAccess::Private);
 }
 

@@ -1,5 +1,5 @@
-// The per-user "zel.xml": the native devices, the global settings and the recent files. It is read
-// once; saving a section writes the others as they were read.
+// The user's file "zel.xml" with the native devices, the global settings and the recent files. It
+// is only read once. When a section is saved, the other sections remain as they were read.
 #pragma once
 
 #include <QString>
@@ -13,7 +13,7 @@ class TzelMRUFiles;
 
 class TConfigFile {
  public:
-  // Reads the file. A missing or broken one counts as empty.
+  // Reads the file. A missing or damaged file is treated like an empty one.
   explicit TConfigFile(const QString& fileName);
 
   // The Load functions leave their argument unchanged when the section is missing.
@@ -21,8 +21,8 @@ class TConfigFile {
   void LoadGlobalSettings(TzelAppUserSettings& settings) const;
   void LoadMRUFiles(TzelMRUFiles& files) const;
 
-  // The Save functions keep a copy named ".broken" beside a file that could not be read, before
-  // they replace it. They throw std::system_error.
+  // If the file could not be read, the Save functions keep a copy with the extension ".broken"
+  // before replacing it. They throw std::system_error.
   void SaveDevices(const TzelDevices& devices);
   void SaveGlobalSettings(const TzelAppUserSettings& settings);
   void SaveMRUFiles(const TzelMRUFiles& files);

@@ -11,13 +11,13 @@ namespace orv {
 
 class THostSettings {
  public:
-  // Reads "zel.ini". AppUserSettings come from "zel.xml", through TConfigFile.
+  // Reads "zel.ini". AppUserSettings are read from "zel.xml" by TConfigFile.
   THostSettings();
 
   // The file that the TFormStorage of the host's windows uses.
   TzelIniFile& Ini() { return FIni; }
 
-  // Whether "New document" runs the wizard. A change is written at once.
+  // Whether "New document" starts the wizard. A change is saved immediately.
   bool LabelCreatorWizard() const;
   void SetLabelCreatorWizard(bool value);
 
@@ -43,8 +43,8 @@ class THostSettings {
   TzelIniFile FIni;
 };
 
-// Loads what all users share: the font options of the common "zel.ini", and the facts about the
-// computer that labels can show.
+// Loads the settings of all users: the font options in the common "zel.ini", and the information
+// about the computer that labels can show.
 void LoadCommonSettings();
 
 }  // namespace orv

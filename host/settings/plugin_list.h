@@ -5,7 +5,7 @@
 
 namespace orv::TzelHostAppUtils {
 
-// The path of the user's own list, "zel_Plugins.xml".
+// Returns the path of the user's own list, "zel_Plugins.xml".
 QString UserPluginsListFile();
 
 // Appends the file's package names that `list` lacks. False when the file is missing or is no such

@@ -69,7 +69,8 @@ TEditorPages::TEditorPages(QTabWidget& pages, TzelUserSettings& settings, TzelIn
 }
 
 void TEditorPages::Store() {
-  if (FPictureFile->IsTouched()) FTransparent->Touch();  // it belongs to the loaded graphic
+  // This setting belongs to the loaded graphic.
+  if (FPictureFile->IsTouched()) FTransparent->Touch();
   TZWDePictureProps picture;
   picture.Assign(FSettings.BackgroundPicture());
   FPicture.Store(picture);

@@ -1,4 +1,4 @@
-// The pages of the global settings that hold what the designer starts a new document with.
+// The pages of the global settings with the defaults for new documents in the designer.
 #pragma once
 
 #include "model/document/settings/user_settings.h"

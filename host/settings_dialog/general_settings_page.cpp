@@ -17,7 +17,7 @@ TBinder<T>::TAccess AppSetting(Value TzelAppUserSettings::*member) {
           [member](T& settings, Value value) { settings.AppUserSettings.*member = value; }};
 }
 
-// The styles count from 1.
+// Returns the index of the style in the list. The stored numbers begin with 1.
 int StyleIndex(const T& settings) {
   return static_cast<int>(settings.AppUserSettings.AppStyle) - 1;
 }
@@ -61,7 +61,7 @@ void TGeneralSettingsPage::AddPictures(QBoxLayout& column) {
 void TGeneralSettingsPage::AddSwitches(QBoxLayout& column, bool designerExists) {
   FBinder.Add(
       AddFormGroup(column),
-      {// Last, because it writes the file that holds the other switches.
+      {// {// Stored last, because it writes the file that contains the other settings.
        {N_("Display Label Creator Wizard"),
         controls::Check(),
         {&T::LabelCreatorWizard, &T::SetLabelCreatorWizard},
@@ -90,7 +90,8 @@ void TGeneralSettingsPage::AddSwitches(QBoxLayout& column, bool designerExists) 
 }
 
 bool TGeneralSettingsPage::Store() {
-  // What is shown holds, also after another language was tried and that dialog cancelled.
+  // The language in the list applies, even if the user tried another one in a dialog that was then
+  // cancelled.
   const QString language = FLanguage->Value<QString>();
   if (!language.isEmpty() && language != GetCurrentLanguage()) UseLanguage(language);
   FBinder.Store(FSettings);

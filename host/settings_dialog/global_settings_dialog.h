@@ -7,9 +7,9 @@ namespace orv {
 
 class THostSettings;
 
-// OK changes the settings, applies the style and tells the host's listeners. A language that is
-// picked is used at once, and stays in use after Cancel without being stored. The editor's pages
-// are shown only when there is a designer.
+// Shows the dialog. OK changes the settings, applies the style and notifies the host's listeners.
+// Selecting a language has an immediate effect, which remains after Cancel, but is not stored in
+// that case. The pages for the editor are only shown if there is a designer.
 TModalResult ShowGlobalSettings(QWidget* owner, THostSettings& settings, bool designerExists);
 
 }  // namespace orv

@@ -11,7 +11,7 @@ namespace {
 
 struct TLanguage {
   const char* Code;  // the folder of its catalogue
-  const char* Name;  // translations give the second half in the language itself
+  const char* Name;  // the second half is in the language itself
   const char* Flag;
 };
 

@@ -1,4 +1,5 @@
-// The field that offers the languages whose catalogues are installed, each with a flag.
+// A field for selecting one of the languages whose catalogues are installed. Each is shown with a
+// flag.
 #pragma once
 
 #include "packages/framework/binder/field_control.h"

@@ -29,7 +29,7 @@ void InstallPluginList(bool& wasDamaged) {
       QDir(TzelSystemFolders().GetPluginsPath())
           .entryList({u'*' + TzelPfPluginManager::kPackageExtension}, QDir::Files);
   packages.removeIf(IsRefusedPackage);
-  // So that its page and its button come first in the ribbon.
+  // The designer comes first, so that its page and its button are the first in the ribbon.
   std::ranges::stable_partition(packages,
                                 [](const QString& name) { return name.contains(u"Designer"_s); });
   TzelHostAppUtils::SavePluginsList(listFile, packages);

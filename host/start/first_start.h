@@ -3,9 +3,10 @@
 
 namespace orv {
 
-// Gives the user the list of all shipped plug-ins, the sample labels and the picture gallery, where
-// they are missing, and a link to labels of earlier versions. It replaces nothing but a damaged
-// list, and what cannot be written is left out. Returns whether the list was damaged.
+// Creates the user's list of all installed plug-ins, the sample labels, the picture gallery and a
+// link to the labels of earlier versions, if they are missing. Existing files are not replaced,
+// except for a damaged list. Files that cannot be written are omitted. Returns whether the list was
+// damaged.
 bool InstallMissingFiles();
 
 }  // namespace orv

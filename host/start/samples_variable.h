@@ -1,5 +1,5 @@
-// The environment variable through which the sample labels find their data. So they find it in any
-// root folder, also when one has served as a template and was saved somewhere else.
+// The environment variable with the data folder of the sample labels. With it, the labels find
+// their data in any root folder, and also when they were used as templates and saved elsewhere.
 #pragma once
 
 #include <QFile>

@@ -1,4 +1,4 @@
-// What has to be running for the main window to exist, for as long as this lives.
+// Starts the services that the main window requires, and stops them when it is destroyed.
 #pragma once
 
 namespace orv {
@@ -9,7 +9,7 @@ class THostSession {
   // cannot be had.
   THostSession();
   THostSession(const THostSession&) = delete;
-  // Gives jobs that are under way some time to get through.
+  // Waits for a short time, so that current jobs can be finished.
   ~THostSession();
 };
 

@@ -1,4 +1,4 @@
-// The picture that stands on the screen while the plug-ins are loaded.
+// The picture that is shown while the plug-ins are loaded.
 #pragma once
 
 #include <QWidget>
@@ -15,7 +15,7 @@ class TfrmSplashScreen : public QWidget {
   void paintEvent(QPaintEvent* event) override;
 
  private:
-  QPixmap FPicture;  // drawn once, since it is shown anew for each plug-in
+  QPixmap FPicture;  // drawn only once, because it is shown again for each plug-in
   QString FModules;
 };
 

@@ -1,4 +1,4 @@
-// The files that go with a mail. The user adds and deletes them, and unticks those to leave out.
+// The files that are attached to a mail. The user can add, delete and deselect them.
 #pragma once
 
 #include <QWidget>

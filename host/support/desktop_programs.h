@@ -1,4 +1,4 @@
-// Has the user's own programs open files and web pages.
+// Opens files and web pages in the user's default programs.
 #pragma once
 
 #include <QUrl>

@@ -30,7 +30,7 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// Each language's catalogue may name a mailbox and a template of its own.
+// Translators may set another mailbox and template for their language.
 constexpr const char* kSupportMailbox = N_("support@orv.example");
 constexpr const char* kTemplateName = N_("template_en");
 

@@ -1,5 +1,5 @@
-// The form for a mail to the support. The mail is saved as a draft, which the user's own mail
-// program opens and sends.
+// A form for writing a mail to the support team. The mail is saved as a draft, which the user's
+// mail program opens and sends.
 #pragma once
 
 #include "packages/framework/forms/form.h"
@@ -8,7 +8,8 @@ namespace orv {
 
 class TzelPfPluginManager;
 
-// The dialog stays with its owner and keeps the user's name; the manager must outlive both.
+// Shows the dialog. It is kept until its owner is destroyed, and remembers the user's name. The
+// manager must outlive both.
 TModalResult ShowEmailSupport(QWidget& owner, const TzelPfPluginManager& pluginsManager);
 
 }  // namespace orv

@@ -14,7 +14,8 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// No line of base64 starts with a dash, so no part can hold it.
+// The boundary begins with dashes in the mail. No line of base64 does, so it cannot occur in a
+// part.
 const QByteArray kBoundary = "=_orvlabel_part"_ba;
 
 // Encodes a header's text by RFC 2047, in words short enough for a line.
@@ -43,7 +44,7 @@ QByteArray Part(const QByteArray& headers, const QByteArray& content) {
 
 QByteArray Attachment(const QString& fileName) {
   QByteArray type = QMimeDatabase().mimeTypeForFile(fileName).name().toLatin1();
-  // A part of one of these types must not be encoded.
+  // Mail standards do not allow encoding parts of these types.
   if (type.startsWith("message/") || type.startsWith("multipart/"))
     type = "application/octet-stream";
   const QByteArray name = QUrl::toPercentEncoding(QFileInfo(fileName).fileName());

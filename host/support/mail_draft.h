@@ -10,7 +10,7 @@ struct TMailDraft {
   QString Recipient;
   QString Subject;
   QString HtmlBody;
-  QStringList Attachments;  // file names with their folders
+  QStringList Attachments;  // file names including their folders
 
   // The content of an ".eml" file. Throws std::system_error when an attachment cannot be read.
   QByteArray ToEml() const;

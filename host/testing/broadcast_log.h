@@ -1,4 +1,4 @@
-// Listens to the host's broadcasts for as long as it lives.
+// Records the host's broadcasts for as long as the object exists.
 #pragma once
 
 #include <QCoreApplication>
@@ -12,7 +12,7 @@ class TBroadcastLog : public QObject {
  public:
   TBroadcastLog() { TzelMessagesListeners::OfHost().RegisterMessagesListener(nullptr, *this); }
 
-  // The values of all broadcasts with that number so far, posted ones too.
+  // Returns the values of all broadcasts with this number so far, including posted ones.
   std::vector<int> Values(TMessageNumber number) const {
     QCoreApplication::sendPostedEvents();
     return FValues[number];

@@ -1,4 +1,4 @@
-// The real host in a root folder of its own, for the tests of the host and of plug-ins.
+// Runs the real host in a temporary root folder, for tests of the host and of plug-ins.
 #pragma once
 
 #include <gmock/gmock.h>
@@ -27,7 +27,8 @@ class HostTest : public ::testing::Test {
     Create();
   }
 
-  // At its end the application would delete the connections below queries that were cancelled.
+  // Cancelled queries may still run in these threads. The application would delete their database
+  // connections when it ends.
   ~HostTest() override { WaitingThreads().waitForDone(); }
 
   // Adds a plug-in whose code is linked into the test. Has to be called before Start.
@@ -37,7 +38,7 @@ class HostTest : public ::testing::Test {
                                {TPackage<Plugin>::Register, TPackage<Plugin>::UnRegister});
     return *TPackage<Plugin>::ThisPlugin;
   }
-  // Adds a built package, such as "QuillanDriver.bpl". Has to be called before Start.
+  // Adds a built package, such as "QuillanDriver.bpl". Must be called before Start.
   void AddPackage(const QString& fileName) { Host->PluginManager().PackageList.append(fileName); }
 
   void Start() {

@@ -1,4 +1,4 @@
-// The tree of devices beside the plug-ins that it asks.
+// Tests the device tree together with plug-ins that answer its queries.
 #include "common/testing/dialog_driver.h"
 #include "host/devices/tree/device_state.h"
 #include "host/devices/tree/installed_devices.h"

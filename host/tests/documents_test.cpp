@@ -1,4 +1,4 @@
-// Opening, saving and closing documents, by hand and from the command line.
+// Tests opening, saving and closing documents, in the window and from the command line.
 #include <QFileDialog>
 #include <QTcpServer>
 #include <QTimer>
@@ -83,7 +83,7 @@ TEST_F(DocumentsTest, ALabelIsNotSavedOverOneThatIsOpen) {
   const TzelDocument& added = Documents().NewDocument();
   TDialogAnswers answers;
   answers.Add([&](QDialog& dialog) {
-    answers.Press("Yes");  // to replace it
+    answers.Press("Yes");  // replaces the existing file
     answers.Press("OK");
     dialog.findChild<QLineEdit*>("fileNameEdit")->setText(path);
     dialog.accept();
@@ -204,7 +204,7 @@ TEST_F(DocumentsTest, SavingAsksBeforeItReplacesWhatAnotherProgramSaved) {
     last_write_time(Folder / "a.zel", last_write_time(Folder / "a.zel") + seconds);
   };
   EXPECT_TRUE(document.Save() && document.Save());
-  moveTime(-1s);  // as a drive that rounds it
+  moveTime(-1s);  // some drives round the time of a file
   EXPECT_TRUE(document.Save());
   MakeLabel("a.zel");
   moveTime(1min);
@@ -267,7 +267,7 @@ TEST_F(DocumentsTest, ACommandFileImportsGoesOnAfterAnErrorAndClosesTheProgram) 
   QStringList lines;
   for (const char* const name : {"first.smp", "odd.xyz", "last.SMP"}) {
     base::WriteFileSafely(Folder / name, "");
-    lines += name;  // in the list's folder
+    lines += name;  // relative to the folder of the list
   }
   base::WriteFileSafely(Folder / "list.txt", lines.join("\r\n").toStdString());
   QStringList openAtTheEnd;
@@ -302,7 +302,8 @@ TEST_F(DocumentsTest, TheProgramClosesByItselfOnlyAfterTheWarningsOfTheLastFile)
         RunCommandLine({"/AUTOCLOSE", "/OPENFILE", PathOf("list.txt")});
       },
       [&](QDialog& warning) {
-        EXPECT_EQ(warning.windowTitle(), "Database error");  // the label is open by then
+        // Shown after the label has been opened.
+        EXPECT_EQ(warning.windowTitle(), "Database error");
         QTest::qWait(100);
         EXPECT_TRUE(Host->isVisible());
       });

@@ -1,4 +1,4 @@
-// The start and the end of the host, and its plug-ins.
+// Tests how the host starts and ends, and how it loads its plug-ins.
 #include <QProcess>
 #include <QToolTip>
 
@@ -73,7 +73,7 @@ TEST_F(LifeTest, AFileThatComesWhileTheUserIsAskedKeepsTheProgramOpen) {
   EXPECT_TRUE(Host->close());
 }
 
-// The program need not be closed for that: it may be killed.
+// The list of recent files is saved at once, so it survives even when the program is killed.
 TEST_F(LifeTest, RecentFilesComeBackUnlessSavingIsSwitchedOff) {
   for (const QStringList& arguments : {QStringList{"-open", MakeLabel("kept.zel")},
                                        {"-open", MakeLabel("lost.zel"), "/noconfigsaving"}}) {
@@ -168,7 +168,7 @@ TEST_F(LifeTest, ASecondProgramHandsOverItsArgumentsAndAKilledOneBlocksNothing) 
   ASSERT_TRUE(second.waitForFinished());
   EXPECT_EQ(second.exitCode(), 0);
 
-  // The first is still starting when the second has ended.
+  // The first instance is still starting when the second one has already ended.
   const TForwardedArguments receiver(socket, [&](const QStringList& got) { forwarded = got; });
   ASSERT_TRUE(QTest::qWaitFor([&] { return !forwarded.isEmpty(); }));
   EXPECT_THAT(forwarded, ElementsAre("-open", PathOf("ä b.zel"), "", "-user"));

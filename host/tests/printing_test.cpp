@@ -1,4 +1,4 @@
-// The way from the Print command to a driver.
+// Tests the path from the Print command to a driver.
 #include <QElapsedTimer>
 #include <QPushButton>
 #include <QSpinBox>
@@ -36,7 +36,7 @@ class PrintingTest : public HostWithLabelsTest {
     return Host->Services().DoPrint(
         {.ShowPrinterChoice = false, .NativeDeviceIdx = 0, .PrtQty = &qty});
   }
-  // What the check before a print lists when `cause` prints. The print is cancelled.
+  // Returns what the check before a print lists when `cause` prints. The print is then cancelled.
   static QStringList FaultsOf(const std::function<void()>& cause) {
     QStringList data;
     UseDialog(cause, [&](QDialog& dialog) {
@@ -318,7 +318,7 @@ TEST_F(PrintingTest, AForwardedFileWaitsForThePrintDialogAndAFailedLoadPrintsNot
 
   MessageOf([&] { Host->OpenFileAndPrint(PathOf("missing.zel")); });
   Host->CheckCommandLine({"-print", PathOf("a.zel")});
-  QTest::qWait(100);  // a print dialog would never end
+  QTest::qWait(100);  // an unexpected print dialog would make the test hang
   EXPECT_EQ(Documents().ActiveDocument()->DisplayName(), "a.zel");
 }
 
@@ -333,7 +333,7 @@ TEST_F(PrintingTest, TheWaitForAnAbortedJobEndsWithTheJobOrWithItsTime) {
   EXPECT_TRUE(PrintDirectly({.AbortRunningJob = true}));
   EXPECT_GE(time.elapsed(), 190);
 
-  // A long wait shows, and cancelling it prints nothing.
+  // A long wait shows a progress window. Cancelling it prints nothing.
   Settings->JobAbortTimeout = 60s;
   QTimer user;
   user.callOnTimeout([&] {

@@ -1,4 +1,4 @@
-// Plug-ins that do no more than write down what the host asks of them.
+// Plug-ins that only record the host's calls.
 #pragma once
 
 #include <QFileInfo>

@@ -84,7 +84,8 @@ TEST_P(Windows, FitASmallScreenAndCutNoText) {
                 auto& pages = *dialog.findChild<QTabWidget*>();
                 pages.setCurrentIndex(pages.count() - 1);
                 auto& list = *pages.currentWidget()->findChild<QComboBox*>();
-                // The last, since the heading of its family may have the same text.
+                // The last entry with this text is the option itself, because the heading of its
+                // family may have the same text.
                 list.setCurrentIndex(Items(list).lastIndexOf(Tr(option)));
                 LookAt(option, dialog);
               });
@@ -112,7 +113,7 @@ TEST_P(Windows, FitASmallScreenAndCutNoText) {
               SelectRow(*wizard.findChild<QTreeWidget*>(), Tr("40 x 30 mm (2 across)"));
               LookAt("stocks", wizard);
             });
-  // The print dialog is kept, and follows a change of the language.
+  // The print dialog is created only once, so it has to follow a change of the language.
   const QString language = GetCurrentLanguage();
   UseLanguage(language == "en_US" ? "de_DE" : "en_US");
   UseDialog([&] { Host->Action("actPrint").trigger(); }, &QDialog::reject);
@@ -256,7 +257,7 @@ TEST_P(Windows, WithMessages) {
       },
       look("warnings"));
   OpenSample("Price.zel");
-  TDialogAnswers answers;  // the print dialog follows
+  TDialogAnswers answers;  // answers the print dialog that opens next
   answers.Add(look("no printer"));
   Host->Action("actPrint").trigger();
 }

@@ -13,7 +13,7 @@ TIdleTimer::TIdleTimer(std::function<void()> onIdle) {
   });
   QObject::connect(QAbstractEventDispatcher::instance(), &QAbstractEventDispatcher::awake, &FTimer,
                    [this] {
-                     // The timer's own event is no reason to fire again.
+                     // The event of the timer itself must not start the timer again.
                      if (!std::exchange(FHasJustFired, false) && !FTimer.isActive()) FTimer.start();
                    });
 }

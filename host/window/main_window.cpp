@@ -1,4 +1,4 @@
-// The life of the main window, from its start to the end of the program.
+// The main window's life, from its creation to the end of the program.
 #include "host/window/main_window.h"
 
 #include <QApplication>
@@ -115,8 +115,8 @@ void TfrmMain::LoadConfiguration() {
     try {
       SaveConfiguration(TConfigPart::RecentFiles);
     } catch (const std::exception& error) {
-      // No reason to stop the user, who is opening or saving a label. Closing the program tries
-      // again.
+      // This is only logged, because the user is opening or saving a label. The list is saved again
+      // when the program closes.
       LogError(this, QString::fromUtf8(error.what()));
     }
   };
@@ -179,7 +179,7 @@ void TfrmMain::Idle() {
     try {
       plugin->OnIdle();
     } catch (const std::exception& error) {
-      // A message box would come again each time it is closed.
+      // The error is only logged. A message box would appear again each time it is closed.
       LogError(this, QString::fromUtf8(error.what()));
     }
   }
@@ -190,12 +190,13 @@ void TfrmMain::Run(const std::function<void()>& command) {
 }
 
 void TfrmMain::closeEvent(QCloseEvent* event) {
-  // The end would delete a dialog that is still running.
+  // Closing the program would delete a dialog that is still open.
   bool canClose = !FPrintRoad->IsBusy() && !QApplication::activeModalWidget();
   const qsizetype waitingFiles = FCommandFiles.WaitingCount();
   for (auto* const plugin : FPluginManager.All<IZelPlugin>())
     if (canClose) plugin->CloseQuery(canClose);
-  // While the user was asked about changes, another instance has handed over a file to open.
+  // While the user answered questions about unsaved changes, another instance has passed a file to
+  // open.
   if (FCommandFiles.WaitingCount() > waitingFiles) canClose = false;
   event->setAccepted(canClose);
   if (!canClose || GetApplicationState() == TApplicationState::ShuttingDown) return;
@@ -212,7 +213,7 @@ void TfrmMain::ShutDown() {
   FPluginManager.ApplicationState = TApplicationState::ShuttingDown;
   FIdleTimer.reset();
   FPluginManager.UnloadAll();
-  // The host's dialogs live as long as their owner, and store their values when they end.
+  // The host's dialogs store their values when they are deleted, so this must happen now.
   while (auto* const dialog = findChild<QDialog*>(QString(), Qt::FindDirectChildrenOnly))
     delete dialog;
 }

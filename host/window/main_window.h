@@ -37,8 +37,8 @@ class TfrmMain : public QMainWindow, public IZelHostAppInterface {
   TfrmMain(THostSettings& settings, const QStringList& startupParameters);
   ~TfrmMain() override;
 
-  // Loads the packages of the list file, after any that the plug-in manager has been given
-  // directly.
+  // Loads the packages in the list file, after the ones that were directly added to the plug-in
+  // manager.
   void LoadPlugins(const TLoadProgress& progress);
   void LoadConfiguration();
   // Handles the command line that a second instance has handed over.
@@ -113,7 +113,7 @@ class TfrmMain : public QMainWindow, public IZelHostAppInterface {
   void Idle();
   void SaveConfiguration(TConfigPart part);
   void ShutDown();
-  // Runs a command, and shows the user what it throws.
+  // Executes a command. Exceptions are displayed.
   void Run(const std::function<void()>& command);
 
   // Defined in main_window_commands.cpp.

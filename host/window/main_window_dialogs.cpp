@@ -17,7 +17,8 @@
 namespace orv {
 namespace {
 
-// A new label has the names of its own file, and the user's place for pictures.
+// Sets the layout of a new label. The label keeps the names that depend on its file, and the user's
+// folder for pictures.
 void TakeLayout(TzelObjectsDB& label, TzelLayoutProperties& chosen,
                 const TzelAppUserSettings& settings) {
   TzelLayoutProperties& layout = label.LayoutProperties();
@@ -48,7 +49,7 @@ void TfrmMain::CreateDocument(TNewDocumentAction action) {
       }
       return;
     }
-    // The next new label starts in this one's unit.
+    // The next new label will use this label's unit of measurement.
     if (layout.MeasuringUnit() != user.UserSettings.MeasuringUnit()) {
       user.UserSettings.SetMeasuringUnit(layout.MeasuringUnit());
       SaveConfiguration(TConfigPart::GlobalSettings);
@@ -64,8 +65,8 @@ void TfrmMain::ConfigureDevices(bool forceSystemDevices) {
   TzelDocument* const document = FDocuments->ActiveDocument();
   TzelDevices* const ofDocument =
       document && FDesignerTabIndex > 0 ? &document->ObjectsDB().Devices() : nullptr;
-  // With no device at all, the document's list would be a dead end: only the system's takes new
-  // ones.
+  // Without any device, the document's list would be useless, because new devices can only be added
+  // to the system's list.
   const bool hasDevices = ofDocument && (ofDocument->Count() > 0 || GetNativeDevicesCount() > 0);
   const bool startsWithDocument =
       hasDevices && (ofDocument->Count() > 0 || !FSettings.ExpertMode) && !forceSystemDevices;

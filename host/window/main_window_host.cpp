@@ -1,4 +1,4 @@
-// What the main window does for plug-ins through the host interface.
+// Implements the host interface for plug-ins.
 #include <QDockWidget>
 #include <QStackedWidget>
 

@@ -1,5 +1,6 @@
-// The host messages that reach the main window. A notice is handled at once. A command waits its
-// turn while a print, a dialog or another command is under way, whose document it could change.
+// Handles the host messages that reach the main window. Notices are handled at once. Commands have
+// to wait while a print, a dialog or another command is running, because they could change its
+// document.
 #include <QApplication>
 #include <QScopedValueRollback>
 
@@ -39,7 +40,7 @@ void TfrmMain::ResumeWaitingCommands() {
   }
 }
 
-// Handles a message that is no command; false for a command.
+// Handles a notice. Returns false when the message is a command.
 bool TfrmMain::HandleNotice(const THostMessage& message) {
   switch (message.Number()) {
     case WM_HOSTNEWDOCUMENT:

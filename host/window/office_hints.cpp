@@ -14,7 +14,8 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// The notes are rich text, in which "idx:0" and "idx:1" name the pictures of the two orientations.
+// Returns the hint as HTML. In its notes, "idx:0" and "idx:1" stand for the pictures of the two
+// orientations.
 QString HtmlOf(const TzelHintInfo& hint) {
   static const QRegularExpression kBreaksAtTheEnds(u"^(<BR>)+|(<BR>|<HR>)+$"_s);
   QString notes = hint.Notes.join(QString()).remove(kBreaksAtTheEnds);
@@ -22,7 +23,7 @@ QString HtmlOf(const TzelHintInfo& hint) {
     notes.replace(u"<IMG src=\"idx:%1\">"_s.arg(index++),
                   u"<img src=':/editor/guides/orient_%1.svg' height=16> "_s.arg(name));
   }
-  // A rule begins a line by itself.
+  // A horizontal rule needs no line break in front of it.
   const QString lineBreak = notes.startsWith(u"<HR>") ? QString() : u"<br>"_s;
   return u"<qt><b>%1</b>%2%3</qt>"_s.arg(hint.Title.toHtmlEscaped(), lineBreak, notes);
 }
@@ -50,7 +51,8 @@ bool TzelRegisterForOfficeHint::eventFilter(QObject* watched, QEvent* event) {
   TzelHintInfo hint;
   provider->GetZelOfficeHint(help.pos(), hint);
   if (hint.Title.isEmpty()) return false;
-  // The tool tip closes when the mouse leaves this rectangle, since another may be due there.
+  // The tool tip closes when the mouse leaves this rectangle, because another tool tip may appear
+  // there.
   const QRect place = QRect(help.pos(), help.pos()).adjusted(-4, -4, 4, 4);
   QToolTip::showText(help.globalPos(), HtmlOf(hint), control, place, duration);
   return true;

@@ -1,5 +1,5 @@
-// Lets tool tips stay as long as the user has set, and shows those that a control makes up for the
-// place under the mouse, as the editor does for a shape.
+// Shows tool tips for the time that the user has set. It also supports controls with different tool
+// tips for each position of the mouse, such as the editor with its shapes.
 #pragma once
 
 #include <QObject>

@@ -1,4 +1,4 @@
-// The ribbon's buttons for the visual plug-ins that ask for one, in columns of three.
+// The buttons of visual plug-ins in the ribbon. They are arranged in columns of three.
 #pragma once
 
 #include <QWidget>

@@ -12,7 +12,8 @@
 namespace orv {
 namespace {
 
-// Its action in the bar hides it, where hiding the command would also disable that.
+// Adds a button for the command. The returned action can hide the button without disabling the
+// command.
 QAction* AddButton(QToolBar& bar, QAction& command) {
   auto* const button = new QToolButton;
   button->setAutoRaise(true);

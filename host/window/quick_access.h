@@ -1,4 +1,4 @@
-// The small buttons beside the ribbon's tabs, and the menu in which the user chooses them.
+// The small buttons beside the tabs of the ribbon, and the menu in which the user selects them.
 #pragma once
 
 #include <initializer_list>
@@ -11,7 +11,7 @@ namespace orv {
 class TFormStorage;
 
 struct TQuickCommand {
-  const char* Name;     // the name of its menu item and of its setting
+  const char* Name;     // name of its menu item and its setting
   const char* Caption;  // a key
   QAction& Command;
   bool IsShownAtFirst = false;

@@ -1,5 +1,6 @@
-// Reads rows and pictures from the catalogues of devices and media. A catalogue is named by
-// its connection of Qt Sql. All of these throw EzelException with the database's own words.
+// Reads records and pictures from the catalogues of devices and media. A catalogue is identified by
+// its connection of Qt SQL. All functions throw EzelException with the original message of the
+// database.
 #pragma once
 
 #include <QSqlRecord>
@@ -27,7 +28,7 @@ ZELOBJECTSDB_EXPORT bool GetCataloguePicture(const QString& databaseName, const 
                                              const QString& fieldName, int64_t id,
                                              TPicture& picture);
 
-// The bytes tell the picture's format, so one function reads JPEG, PNG and icons.
+// The format of the picture is detected, so this function also reads PNG pictures and icons.
 inline constexpr auto& GetJPEGPicture = GetCataloguePicture;
 inline constexpr auto& GetPNGPicture = GetCataloguePicture;
 inline constexpr auto& GetIcon = GetCataloguePicture;

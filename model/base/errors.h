@@ -1,4 +1,4 @@
-// What the label model throws.
+// The exceptions of the label model.
 #pragma once
 
 #include "common/errors.h"
@@ -12,7 +12,7 @@ class ZELOBJECTSDB_EXPORT EzelException : public Ezel {
   using Ezel::Ezel;
 };
 
-// Thrown when a name is taken or breaks the naming rules.
+// Thrown for a name that is already in use or violates the rules for names.
 class ZELOBJECTSDB_EXPORT EzelUniqueName : public EzelException {
  public:
   using EzelException::EzelException;

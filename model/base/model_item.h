@@ -1,5 +1,6 @@
-// Base classes of all that a document holds beside its drawing: settings, devices, ports, the
-// history. Their owner keeps and frees them. For the user interface's thread only.
+// Base classes for the parts of a document besides its drawing, such as settings, devices, ports
+// and the history. Their owner stores and destroys them. They must be used in the user interface's
+// thread.
 #pragma once
 
 #include <cstdint>
@@ -29,13 +30,13 @@ class ZELOBJECTSDB_EXPORT TzelBase {
   // Called once at the end of a batch in which something changed. Overrides report it further.
   virtual void DoChanged() {}
 
-  // `node` is the item's own element, which the caller finds or creates. Overrides call the base
-  // class first.
+  // `node` is the element of the item itself, which the caller finds or creates. Overrides must
+  // call the base class first.
   virtual void LoadFromXML(pugi::xml_node node);
   virtual void SaveToXML(pugi::xml_node node) const;
 
  protected:
-  // Gives a copy the ID of the original that it stands in for.
+  // Gives a copy the ID of its original, which it represents.
   void SetID(uint32_t value) { FID = value; }
 
   // Implements a setter: stores the value and reports the change. Returns false, and does neither,
@@ -65,7 +66,7 @@ class ZELOBJECTSDB_EXPORT TzelBaseOwner : public TzelBase {
  public:
   explicit TzelBaseOwner(TOwner* owner = nullptr) : FOwner(owner) {}
 
-  // Null for an item that stands alone.
+  // Returns null for an item without an owner.
   TOwner* Owner() const { return FOwner; }
 
  private:

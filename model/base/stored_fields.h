@@ -18,7 +18,7 @@ namespace orv::xml {
 inline void WriteID(pugi::xml_node node, uint32_t id) {
   node.append_attribute("ID").set_value(id);
 }
-// Reads the "ID" attribute, of which only the low 32 bits count.
+// Reads the attribute "ID". Only its lowest 32 bits are used.
 inline uint32_t ReadID(pugi::xml_node node, uint32_t fallback) {
   return static_cast<uint32_t>(
       base::ParseInteger<int64_t>(node.attribute("ID").value()).value_or(fallback));
@@ -50,7 +50,7 @@ struct TWriter {
 // Loads fields. A field keeps its value when its element is missing or holds no valid value.
 struct TReader {
   void operator()(const char* name, QString& value) const { value = ReadText(Node, name, value); }
-  // XML cannot hold NUL, which is stored as an empty text.
+  // XML cannot contain NUL, so that is stored as an empty text.
   void operator()(const char* name, QChar& value) const {
     const QString text = ReadText(Node, name, value);
     value = text.isEmpty() ? QChar() : text.front();

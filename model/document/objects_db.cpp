@@ -1,4 +1,4 @@
-// How a document is constructed and destroyed, its parts, and how it reacts to their changes.
+// Creates and destroys a document with its parts, and reacts to their changes.
 #include "model/document/objects_db.h"
 
 #include "common/date_time/date_time_syntax.h"
@@ -148,7 +148,8 @@ QString TzelObjectsDB::GetDefaultLanguage() const {
   for (const auto& [country, language] : kLanguages) {
     if (country == FLayoutProperties.LayoutCountry()) return QString::fromLatin1(language);
   }
-  // gettext, too, takes the user's choice of the program's language from this variable.
+  // gettext also reads the program's language from this variable, in which the user may have set
+  // it.
   const QString chosen = qEnvironmentVariable("LANGUAGE").section(u':', 0, 0);
   if (!chosen.isEmpty()) return chosen;
   return QLocale().language() == QLocale::C ? u"en_US"_s : QLocale().name();

@@ -54,14 +54,14 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
 
   // State
   TDBState GetDBState() const override;
-  // While the state contains odbInPrinting, objects that follow an empty prompt show nothing;
-  // otherwise they show its display text.
+  // While the state contains odbInPrinting, objects that are linked to an empty prompt show
+  // nothing. Otherwise they show its display text.
   void SetDBState(TDBState value);
   bool IsModified() const { return FIsModified; }
   void SetIsModified(bool value) override { FIsModified = value; }
   bool IsReadOnly() const { return FIsReadOnly; }
-  // Whether values can change from label to label without a prompt: by counters, formulas, dates or
-  // database records.
+  // Returns whether the label can change from copy to copy without a prompt, because of counters,
+  // formulas, dates or database records.
   bool GetDocumentIsVariable();
 
   // Parts
@@ -82,9 +82,9 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   TzelDBConnections& GetDBConnections() { return *FDBConnections; }
   TzelDBConnection& CreateDBConnectionObject();
   bool GetHasDBConnection() const;
-  // Whether this program reads the records. The first connection decides for all.
+  // Returns whether this program reads the records. This is determined by the first connection.
   bool GetHasOleDBConnections() const;
-  // Whether the printer reads the records. The first connection decides for all.
+  // Returns whether the printer reads the records. This is determined by the first connection.
   bool GetHasDBCConnection() const { return GetHasDBConnection() && !GetHasOleDBConnections(); }
   IzelDatasource* FindDatasourceByID(uint32_t id) const override;
 
@@ -149,7 +149,7 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
 
   // Data
 
-  // Lets every data link find its source again, and every widget calculate its value.
+  // Makes all data links search their sources again, and all widgets calculate their values.
   void CheckForDependencies();
   void UpdateVariables();
   // Called once, before the first label of a print. With the record number -1, the current record
@@ -183,7 +183,7 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   const TzelCorrections& Corrections() const { return FCorrections; }
 
   bool SavePreviewImage = true;
-  // For the designer's own use.
+  // For use by the designer only.
   QString DesignSurfaceClassName;
   int64_t Tag = 0;
 
@@ -202,10 +202,10 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
       std::function<void(TzelObjectsDB& sender, pugi::xml_node root, TzelSaveLoadStep step)>;
   TzelSaveLoadEvent OnBeforeSave;  // the XML tree is complete, but not written yet
   TzelSaveLoadEvent OnAfterSave;   // the XML tree was written
-  TzelSaveLoadEvent OnBeforeLoad;  // the XML is parsed, but the document has not read it yet
+  TzelSaveLoadEvent OnBeforeLoad;  // the XML was parsed, but not yet read by the document
   TzelSaveLoadEvent OnAfterLoad;   // the document has read the XML
   TzelShapeEvent OnShapeDuringLoadFromXML;
-  // Gets the program that saved the file last. Returning false refuses to load the file.
+  // Receives the program that has last saved the file. If it returns false, the file is not loaded.
   std::function<bool(TzelObjectsDB& sender, const TzelHostIdentity& savedBy)> OnVersionCheck;
   // Called when an entry could not be read, or only in part.
   std::function<void(TzelObjectsDB& sender, TzelSaveLoadStep step, const QString& message)>

@@ -1,4 +1,4 @@
-// How a document gives each label its values: from links, widgets and databases.
+// Sets the values of each label from links, widgets and databases.
 #include "drawing/shapes/shape_guards.h"
 #include "model/base/errors.h"
 #include "model/document/datasources/connections.h"
@@ -28,8 +28,8 @@ void RefreshObjectsOf(const IzelLinkedWidget& widget) {
       const TNotifyLock lock(*shape);
       client.OnLinkedSourceDataChange();
     } catch (const EzelException&) {
-      // The chain of links is too long. Not passed on, because printing ends in destructors, which
-      // must not throw.
+      // The chain of links is too long. The exception is not passed on, because the end of a print
+      // is handled in destructors, which must not throw.
     }
   }
 }
@@ -117,7 +117,7 @@ void TzelObjectsDB::ComputeNextValue(int recNo, int increment, int targetQty, in
 }
 
 void TzelObjectsDB::AfterPrinting() {
-  // From now on a failing query need not throw, because no further label would be printed wrong.
+  // From now on, a failing query need not throw, because no further label is printed.
   SetDBState(GetDBState() - DBState::odbInPrinting);
   WidgetList().AfterPrinting();
 }

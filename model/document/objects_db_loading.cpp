@@ -1,4 +1,4 @@
-// How a document reads its file and its entries.
+// Loads a document's file and its entries.
 #include "common/files/host_path.h"
 #include "common/threads/waiter.h"
 #include "container/engine/label/label_file.h"
@@ -36,8 +36,8 @@ void LoadSettings(TzelBase& settings, pugi::xml_node root) {
     settings.LoadFromXML(node);
 }
 
-// Called by objects, which may outlive the document that loaded them: reports to the document that
-// the object has now.
+// Called by objects, which may outlive the document that loaded them. So the error is reported to
+// the object's current document.
 void ShapeLoadError(TZWDeShapeBase& shape, const QString& message, int errorNumber) {
   auto* const document = dynamic_cast<TzelObjectsDB*>(shape.ObjectsDB);
   if (document && document->OnObjectsDBLoadError)
@@ -157,7 +157,7 @@ int TzelObjectsDB::LoadEntries(const TLabelEntries& entries) {
   }
   const auto loadList = [this](TzelCustomCollection& list, TzelSaveLoadStep step,
                                const auto& text) {
-    // Removes what the file that was loaded before has left.
+    // Removes the content of the file that was loaded before.
     list.Clear();
     if (text && !text->empty())
       TryLoadEntry(step, *text, [&](pugi::xml_node root) { list.LoadFromXML(root); });

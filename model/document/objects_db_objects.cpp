@@ -1,4 +1,4 @@
-// The objects of a document: making, finding and turning them.
+// Creates, finds and rotates the objects of a document.
 #include "common/text/translate.h"
 #include "drawing/geometry/convert.h"
 #include "drawing/shapes/registry/shape_registry.h"

@@ -1,4 +1,4 @@
-// How a document writes its entries and its file.
+// Saves a document's entries and its file.
 #include <QBuffer>
 #include <QFileInfo>
 

@@ -4,7 +4,8 @@
 namespace orv {
 
 void RegisterWidgets();
-// Empties the registries of operations and variables, also of what plug-ins have left there.
+// Clears the registries of operations and variables. This includes entries that plug-ins have not
+// removed.
 void UnregisterWidgets();
 
 }  // namespace orv

@@ -1,4 +1,4 @@
-// Finds what the texts of a label lack on this computer.
+// Finds fonts that the texts of a label need, but this computer lacks.
 #pragma once
 
 #include <QStringList>
@@ -9,8 +9,8 @@ namespace orv {
 
 class TzelObjectsDB;
 
-// The fonts of the label that this computer lacks, in alphabetical order. Another one stands in for
-// them, unless the user has chosen one for it.
+// Returns the fonts of the label that are not installed on this computer, in alphabetical order.
+// They are replaced by another font, unless the user has selected a substitute.
 ZELOBJECTSDB_EXPORT QStringList MissingFonts(TzelObjectsDB& label);
 
 }  // namespace orv

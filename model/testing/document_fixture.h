@@ -1,5 +1,5 @@
-// The fixture of the label model's tests: the started model, a document, and saving it to a real
-// file and loading it again.
+// Fixture for tests of the label model: starts the model, creates a document, and can save it to a
+// file and load it again.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -19,14 +19,14 @@ struct TStartedModel {
   ~TStartedModel() { StopModel(); }
 };
 
-// The XML that an object or a part writes, within an element "o".
+// Returns the XML that an object or a part writes, in an element "o".
 inline QString XmlOf(const auto& object) {
   pugi::xml_document document;
   object.SaveToXML(document.append_child("o"));
   return QString::fromUtf8(xml::ToText(document));
 }
 
-// Parses XML and converts to its root element, for as long as this object lives:
+// Parses XML and converts to its root element, which is valid as long as this object exists:
 // part.LoadFromXML(TParsed("<o/>")).
 class TParsed {
  public:
@@ -52,7 +52,7 @@ class DocumentTest : public ::testing::Test {
 
   QString PathOf(const char* name) const { return FromHostPath(Folder / name); }
 
-  // A document that writes its load errors into Errors.
+  // Creates a document whose load errors are added to Errors.
   std::unique_ptr<TzelObjectsDB> NewDocument() {
     auto document = std::make_unique<TzelObjectsDB>();
     document->OnObjectsDBLoadError = [this](auto&, auto*, const QString& text, int) {
@@ -62,7 +62,7 @@ class DocumentTest : public ::testing::Test {
     return document;
   }
 
-  // Saves Document and loads the file into another one.
+  // Saves Document to a file and loads it into a new document.
   std::unique_ptr<TzelObjectsDB> Reload() {
     if (Document.FileName().isEmpty()) Document.SetFileName(PathOf("label.zel"));
     Document.Save(false);
@@ -72,7 +72,7 @@ class DocumentTest : public ::testing::Test {
     return loaded;
   }
 
-  // Returns the object of that name. Throws when there is none or it is no T.
+  // Returns the object with this name. Throws when there is none or it is not a T.
   template <typename T>
   static T& Named(const TzelObjectsDB& document, const QString& name) {
     auto* const found = dynamic_cast<T*>(document.ShapeByName(name));

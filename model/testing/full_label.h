@@ -1,5 +1,5 @@
-// A label with one object of every registered class, some grouped and some linked, with a device, a
-// database and a compound prompt: for tests that are to hold for all of them.
+// A label with an object of every registered class, some of them grouped or linked, and with a
+// device, a database and a compound prompt. For tests that apply to all of these.
 #pragma once
 
 #include "base/safe_file.h"
@@ -20,8 +20,8 @@
 
 namespace orv::testing {
 
-// Creates an object of the class, at a place that follows from `number`. Null for layers, groups
-// and packs, and for objects that cannot lie on a label without further settings.
+// Creates an object of the class. Its position depends on `number`. Returns null for layers, groups
+// and packages, and for classes that need further settings to be placed on a label.
 inline ShapePtr MakeObject(const QString& className, int number) {
   ShapePtr shape = TZWDeRegister::FindShape(className)->Create();
   const auto* const object = dynamic_cast<const IzelDocumentObject*>(shape.get());
@@ -45,8 +45,8 @@ struct TSampleVariable : TzelVariableItem {
 inline constexpr TzelVariableItemClass kSampleVariable{"TSampleVariable",
                                                        MakeVariableItem<TSampleVariable>};
 
-// Adds a datasource of three records with the fields Code and Name in "items.csv", of which the
-// prompt can exclude one.
+// Adds a datasource with three records of the fields Code and Name in "items.csv". The prompt can
+// exclude one of the records.
 inline TzelDatasource& AddItemsDatasource(TzelObjectsDB& document,
                                           const std::filesystem::path& folder) {
   base::WriteFileSafely(folder / "items.csv", "Code;Name\n007;Bolt\n008;Nut\n009;Screw\n");

@@ -1,4 +1,5 @@
-// Short ways to put objects on a label, for tests that print or export it. Lengths are millimetres.
+// Functions that add objects to a label, for tests that print or export it. Lengths are in
+// millimetres.
 #pragma once
 
 #include <QPainter>
@@ -48,7 +49,7 @@ inline TzelRectangle& AddBox(TzelObjectsDB& label, const QRectF& place,
   return box;
 }
 
-// Adds a picture that is black in its left half and white in its right one.
+// Adds a picture whose left half is black and whose right half is white.
 inline TzelPicture& AddHalfBlackPicture(TzelObjectsDB& label, const QRectF& place) {
   QImage image((place.size() * 10).toSize(), QImage::Format_RGB32);
   image.fill(Qt::white);
@@ -90,8 +91,8 @@ inline TzelText& AddRecords(TzelObjectsDB& label, const QString& connectionStrin
   return text;
 }
 
-// Adds a datasource for a table in CSV form, with ";" between its fields and their names in its
-// first line. Returns a new text that shows the first field.
+// Writes the table to a CSV file and adds a datasource for it. The first line has the field names,
+// separated by ";". Returns a new text that shows the first field.
 inline TzelText& AddCsvRecords(TzelObjectsDB& label, const std::filesystem::path& folder,
                                const std::string& table) {
   base::WriteFileSafely(folder / "records.csv", table);

@@ -1,5 +1,5 @@
-// Minimal classes of a drawn object, a widget and a text-like package, for testing their base
-// classes.
+// Minimal derived classes to test the base classes of drawn objects, widgets and text-like
+// packages.
 #pragma once
 
 #include "drawing/shapes/registry/shape_registry.h"
@@ -41,7 +41,8 @@ class TSampleObject : public TzelPrintableObject {
   }
 };
 
-// A widget that shows how many labels were made, and counts how often its last client left it.
+// A widget that shows the number of printed labels, and counts how often its last client was
+// removed.
 class TSampleWidget : public TzelLinkedWidget {
  public:
   static constexpr TZWDeShapeClass kClass{"TSampleWidget", CreateSample<TSampleWidget>};
@@ -61,8 +62,8 @@ class TSampleWidget : public TzelLinkedWidget {
   void DoNoClientAnymore() override { ++TimesLeftAlone; }
 };
 
-// A package that follows a data source and can be one itself, as texts and barcodes do. It has the
-// place and size of TSampleObject.
+// A package that can show a data source and be one itself, as texts and barcodes can. It has the
+// position and size of TSampleObject.
 class TSampleText : public TzelPackage, public IzelLinkedWidget {
  public:
   static constexpr TZWDeShapeClass kClass{"TSampleText", CreateSample<TSampleText>};

@@ -1,4 +1,4 @@
-// Short ways for tests to put data widgets and databases into a document.
+// Functions for tests that add data widgets and databases to a document.
 #pragma once
 
 #include "model/document/datasources/connections.h"
@@ -9,7 +9,7 @@
 
 namespace orv::testing {
 
-// Sets the user's locale for as long as it lives.
+// Sets the user's locale for the lifetime of the object.
 class TUserLocale {
  public:
   explicit TUserLocale(const char* name) { QLocale::setDefault(QLocale(name)); }
@@ -61,7 +61,7 @@ class WidgetTest : public DocumentTest {
     return text;
   }
 
-  // Adds a datasource on a connection of its own, and leaves it closed.
+  // Adds a datasource with its own connection, and leaves it closed.
   TzelDatasource& AddDatasource(const QString& connectionString, const QString& sql) {
     TzelDBConnection& connection = Document.GetDBConnections().Add();
     connection.SetConnectionName("Shop");
@@ -72,7 +72,7 @@ class WidgetTest : public DocumentTest {
     return datasource;
   }
 
-  // Runs a print and returns what the object shows on each label.
+  // Simulates a print run and returns the object's text on each label.
   static QStringList Print(TzelObjectsDB& document, const TZWDeShapeBase& object, int labels) {
     QStringList texts;
     document.PrepareForPrinting(-1);

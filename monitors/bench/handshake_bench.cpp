@@ -1,7 +1,6 @@
-// Jobs of many handshakes, on a printer that answers after 5 ms: through the spooler and both
-// monitors, and by a plain client that sends the same bytes and waits for the same answers. Both
-// are timed from the first byte that the printer gets to its last answer. "ratio" must stay
-// below 1.5.
+// Measures jobs with many handshakes on a printer that answers after 5 ms. The same bytes are sent
+// through the spooler and both monitors, and by a plain client as the yardstick. Both are timed
+// from the first byte that the printer receives to its last answer. "ratio" must stay below 1.5.
 #include <arpa/inet.h>
 #include <benchmark/benchmark.h>
 #include <netinet/tcp.h>
@@ -23,7 +22,7 @@ using namespace platform::testing;
 using namespace vlm::testing;
 using Clock = std::chrono::steady_clock;
 
-// What a printer got before each of its answers.
+// The bytes that the printer received before each of its answers.
 struct Talk {
   std::vector<std::string> Requests{1};
   std::optional<Clock::time_point> First;
@@ -114,8 +113,8 @@ void MacsaFile(benchmark::State& state) {
   Compare(state, 35, MacsaPrinter(), "", Header() + Label() + std::string(200'000, 'x') + kEnd);
 }
 
-// A job whose printer takes the connection and says nothing: "core_percent" must stay below 2, and
-// the time that it takes to stop the spooler below a second.
+// Measures a job whose printer accepts the connection but never answers. "core_percent" must stay
+// below 2, and the time to stop the spooler below a second.
 void WaitingJob(benchmark::State& state) {
   constexpr std::chrono::seconds kWatched(2);
   for (auto _ : state) {

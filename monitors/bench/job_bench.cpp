@@ -1,7 +1,7 @@
-// How fast a large job reaches a network printer through the spooler and the monitors, from the
-// first byte written to the last one received, beside a loop that writes the same pieces to a file,
-// reads them back and sends them. The job must run at no less than half the loop's speed, and
-// without its memory growing with the job ("peak_MB" is what a run needed on top).
+// Measures how fast a large job reaches a network printer through the spooler and the monitors,
+// from the first byte written to the last one received. The yardstick is a loop that writes the
+// same pieces to a file, reads them back and sends them. The job must reach half the loop's speed,
+// and its memory ("peak_MB", on top of the program's) must not grow with its size.
 #include <arpa/inet.h>
 #include <benchmark/benchmark.h>
 #include <fcntl.h>
@@ -30,7 +30,7 @@ constexpr uint16_t kSato = 2, kZebra = 22;
 constexpr char16_t kPortMonitor[] = u"Port Monitor";
 constexpr char16_t kPort[] = u"LAN1";
 
-// Reads one connection after the other and tells when each had brought a whole job.
+// Receives one connection after the other and reports when each has delivered a whole job.
 class Sink {
  public:
   Sink() : FListener(socket(AF_INET, SOCK_STREAM, 0)) {
@@ -68,7 +68,7 @@ class Sink {
   sockaddr_in FAddress{};
 };
 
-// The most memory that the program had since the last reset, in megabytes.
+// Returns the program's peak memory since the last reset, in megabytes.
 double PeakMemory() {
   std::ifstream status("/proc/self/status");
   for (std::string word; status >> word;)
@@ -84,7 +84,7 @@ void ResetPeakMemory() {
   std::ofstream("/proc/self/clear_refs") << "5";
 }
 
-// Times `send`, which gets a piece of the job to hand over kJob bytes of.
+// Measures the time for a job of kJob bytes. `send` is called with each piece of it.
 template <typename F>
 void Measure(benchmark::State& state, const Sink& sink, F send, const std::string& label = "x") {
   std::string piece;
@@ -169,7 +169,7 @@ void InstallPrinter(const Sink& sink, Road road, uint16_t protocol) {
   monitors::testing::AddLabelPrinter(u"Printer", kPort, u"Thermal", "ORVT104L300", protocol);
 }
 
-// Texts and a picture with bytes of all values.
+// Returns a label with texts and a picture that contains bytes of all values.
 std::string LabelOf(const std::string& text, const std::string& pictureHead) {
   std::string label;
   for (int i = 0; i < 10; ++i) label += text;
@@ -194,7 +194,7 @@ void Job(benchmark::State& state, Road road, uint16_t protocol = 10,
           uint32_t written = 0;
           Require(WritePrinter(printer, data, static_cast<uint32_t>(size), &written));
         };
-        // A job that begins with a marker is searched for others to its end.
+        // After a first marker, the monitor searches the whole job for others.
         const std::string& marker = monitors::testing::kJobEndMarker;
         if (road == Road::BothMonitors && protocol != kSato) write(marker.data(), marker.size());
         ForEachPiece(piece, write);
@@ -214,7 +214,7 @@ BENCHMARK_CAPTURE(Job, through_both_monitors, Road::BothMonitors)
     ->UseManualTime()
     ->Unit(benchmark::kMillisecond)
     ->Iterations(10);
-// These labels lack the commands at which the printer is asked for its status.
+// These labels don't contain the commands before which the monitor asks the printer for its status.
 BENCHMARK_CAPTURE(Job, through_sato_parser, Road::BothMonitors, kSato,
                   LabelOf("\033H0100\033V0200\033L0202\033XMSome text", "\033GB020020"))
     ->UseManualTime()

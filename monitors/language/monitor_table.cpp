@@ -1,4 +1,4 @@
-// The functions that the spooler calls.
+// The functions of the language monitor that the spooler calls.
 #include "monitors/language/port/printer_protocol.h"
 #include "monitors/language/port_record.h"
 #include "monitors/language/two_way_requests.h"
@@ -31,8 +31,8 @@ bool OpenPortEx(Handle, Handle lowerContext, const char16_t* portName, const cha
   return true;
 }
 
-// A job whose printer has other settings than this driver's fails without an error: waiting would
-// not help it.
+// Starts a document. If the printer's settings belong to another driver, the job fails without an
+// error code, because waiting would not help.
 bool StartDocPort(Handle handle, const char16_t* printerName, uint32_t jobId, uint32_t level,
                   const platform::DOC_INFO_1* document) {
   MonitorPortRecord* const port = MonitorPortRecord::Of(handle);
@@ -60,7 +60,7 @@ bool WritePort(Handle handle, const void* data, uint32_t size, uint32_t* written
   return success;
 }
 
-// Always reads nothing: programs get the printer's answers through their requests.
+// Never returns any data. Programs get the printer's answers through their requests.
 bool ReadPort(Handle, void*, uint32_t, uint32_t* read) {
   if (read) *read = 0;
   return true;

@@ -32,8 +32,8 @@ TPortHandlerClass* MonitorPortRecord::FindOrCreateHandler(TwoWayProtocolCode cod
     const auto slot = std::ranges::find(FSlots, code, codeOf);
     return slot == FSlots.end() ? nullptr : slot->Handler.get();
   };
-  // The last job may have named another protocol than the printer's settings. Requests then mean
-  // its handler; the next job again goes by the settings.
+  // The last job may have named another protocol than the printer's settings. Requests are then
+  // sent to that job's handler. The next job uses the settings again.
   if (purpose == Purpose::Request)
     if (auto* const named = find([](const Slot& slot) { return slot.Handler->EffectiveCode(); }))
       return named;

@@ -1,5 +1,5 @@
-// The object behind a port handle: the port, and the handlers that were needed on it so far. They
-// stay as long as the port is open, since they remember what the printer last reported.
+// The object behind a port handle. It contains the port and the handlers that have been used on it.
+// They exist until the port is closed, because they store the printer's last reports.
 #pragma once
 
 #include <memory>
@@ -33,11 +33,11 @@ class MonitorPortRecord {
 
  private:
   struct Slot {
-    TwoWayProtocolCode Code;  // the protocol that the handler was made for
+    TwoWayProtocolCode Code;  // protocol for which the handler was created
     std::unique_ptr<TPortHandlerClass> Handler;
   };
 
-  uint32_t FMagic;  // must be the first field, as Of checks it
+  uint32_t FMagic;  // must be the first member, because Of checks it
   Port FPort;
   std::vector<Slot> FSlots;
   TPortHandlerClass* FCurrent = nullptr;

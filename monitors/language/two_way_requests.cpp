@@ -19,9 +19,9 @@ struct PassThroughRequest {
   std::u16string_view Name;
   ReplyMode Mode;
   Needs PortState;
-  bool IsFile = false;  // what follows the name is a path, not the bytes themselves
+  bool IsFile = false;  // the name is followed by a path instead of data
 };
-// Searched from the top, so a name stands behind those that begin with it.
+// The names are searched in this order, so longer names must come before their prefixes.
 constexpr PassThroughRequest kPassThroughRequests[] = {
     {u"VLMPassThroughExSecurePort", ReplyMode::AllThatComes, Needs::OpenDocumentOrIdlePort},
     {u"VLMPassThroughExSecure", ReplyMode::AllThatComes, Needs::OpenDocument},
@@ -34,7 +34,7 @@ constexpr PassThroughRequest kPassThroughRequests[] = {
     {u"VLMSENDFILE", ReplyMode::OneRead, Needs::OpenDocumentOrIdlePort, true},
 };
 
-// Values that the driver keeps in the printer's data. The spooler answers them, not the printer.
+// Values that the driver stores in the printer's data. The spooler returns them, not the printer.
 constexpr std::u16string_view kDriverData[] = {
     u"UseVectorFonts",      u"SubstituteLines",     u"NumZeros",
     u"SpoolMode",           u"OptimizeTextOutput",  u"Forms",
@@ -76,7 +76,7 @@ bool AnswerPassThrough(const PassThroughRequest& request, std::u16string_view re
   return PassThrough(handler, port, request.PortState, bytes, request.Mode, output, returned);
 }
 
-// Answers the commands that are no status requests. Nothing for any other name.
+// Executes a command that is no status request. Returns nothing for unknown names.
 std::optional<bool> AnswerCommand(std::u16string_view name, TPortHandlerClass& handler, Port& port,
                                   std::span<char> output, size_t& returned) {
   for (const PassThroughRequest& request : kPassThroughRequests)
@@ -85,7 +85,8 @@ std::optional<bool> AnswerCommand(std::u16string_view name, TPortHandlerClass& h
                                returned);
   if (name == u"VLMOpenDoc") {
     constexpr std::string_view kOpened = "VLMOpenOk";
-    // Without the answer a program would not know that the document is open, and never close it.
+    // Without room for the answer, the program would not learn that the document is open, and never
+    // close it.
     if (output.size() <= kOpened.size()) return Fail(platform::ERROR_INSUFFICIENT_BUFFER);
     return OpenExchangeDocument(port) && ReplyText(kOpened, output, returned);
   }
@@ -93,13 +94,13 @@ std::optional<bool> AnswerCommand(std::u16string_view name, TPortHandlerClass& h
     return ReplyText(std::to_string(ExchangeStateNumber(port.ExchangeState)), output, returned);
   if (name == u"VLMReadData" || name == u"VLMReadDataEx") {
     const PortExchange exchange(port, Needs::OpenDocument);
-    if (!exchange) return true;  // there is nothing to read
+    if (!exchange) return true;  // without an open document there is nothing to read
     const bool isRead = name == u"VLMReadData" ? handler.ReadFromPrinter(output, returned)
                                                : handler.ReadReply(output, returned);
     return isRead || Fail(platform::ERROR_READ_FAULT);
   }
   if (name == u"VLMCloseDoc") return CloseExchangeDocument(port);
-  if (name == u"VLMCheck") return true;  // a program learns that we are here
+  if (name == u"VLMCheck") return true;  // tells a program that this monitor is present
   return std::nullopt;
 }
 

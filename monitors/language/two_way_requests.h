@@ -1,5 +1,6 @@
-// Programs talk to a printer by asking for printer data whose name begins with "VLM". The name is
-// the command and may carry what is to be sent; the data is the answer.
+// Requests with which programs communicate with a printer. They request printer data whose name
+// begins with "VLM". The name contains the command, and possibly data for the printer. The result
+// is the printer's answer.
 #pragma once
 
 #include <span>
@@ -9,8 +10,8 @@
 
 namespace vlm {
 
-// False, with the last error set, for a name that is no request. A request that fails is answered
-// with "VLMFailed" and the error's number.
+// Returns false and sets the last error if the name is not a request. If a request fails, the
+// answer is "VLMFailed" and the number of the error.
 bool AnswerRequest(MonitorPortRecord& port, std::u16string_view name, std::span<char> output,
                    size_t& returned);
 

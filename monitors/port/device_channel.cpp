@@ -1,4 +1,4 @@
-// Serial and parallel ports and USB printers.
+// Sends data to serial ports, parallel ports and USB printers.
 #include <algorithm>
 
 #include "base/text.h"
@@ -34,7 +34,7 @@ class DeviceChannel final : public PortChannel {
   ChannelContext FContext;
   std::unique_ptr<Device> FDevice;
   bool FSentAny = false;
-  bool FLost = false;  // a write failed, so earlier bytes may be lost too
+  bool FLost = false;  // a write has failed, so earlier bytes may be lost as well
 };
 
 std::u16string DeviceName(const char* kind, const PortSettings& settings) {
@@ -75,8 +75,8 @@ std::unique_ptr<PortChannel> OpenParallelPort(const ChannelContext& context) {
   const PortSettings& settings = context.Settings;
   auto device = Device::Open(DeviceName("LPT", settings), Device::Mode::Output);
   if (!device) return nullptr;
-  // Without a limit, a write to a busy printer could not be stopped. The caller offers the rest
-  // again.
+  // A limit is needed to be able to stop a write to a busy printer. The caller then offers the
+  // remaining data again.
   constexpr int32_t kLongestWrite = 1000;
   const int32_t write =
       settings.TransmissionTimeout > 0 ? settings.TransmissionTimeout : kLongestWrite;
@@ -90,7 +90,8 @@ std::unique_ptr<PortChannel> OpenUsbPort(const ChannelContext& context) {
   const std::u16string path =
       u"\\\\.\\USB#" + std::u16string(FindUsbId(context.Settings.ModelName)) + u'#' +
       context.Settings.Address + u"#{A97280C0-5DD0-11D2-9C7A-00001C1B04F7}\\PIPE";
-  // Pipe 00 is read and pipe 01 written; here one device serves both.
+  // USB printers have a pipe 00 for reading and a pipe 01 for writing. Here, both are the same
+  // device.
   auto device = Device::Open(path + u"01", Device::Mode::Shared);
   if (!device) return nullptr;
   constexpr uint32_t kWait = 1000;

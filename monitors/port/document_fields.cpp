@@ -17,12 +17,12 @@ int32_t Number(std::u16string_view text) {
 DocumentFields ReadDocumentFields(std::u16string_view name) {
   constexpr size_t kLongestField = 61;
   DocumentFields fields;
-  // The first field is the document's own name.
+  // The first field is the document's name.
   for (size_t separator = name.find(u'|'); separator != name.npos; separator = name.find(u'|')) {
     name.remove_prefix(separator + 1);
     const std::u16string_view field = name.substr(0, name.find(u'|')).substr(0, kLongestField);
     if (field.empty()) break;
-    // Any one character separates a key from its value.
+    // Returns the value for a key. Any single character may separate them.
     const auto value = [&](std::u16string_view key) {
       return field.substr(std::min(key.size() + 1, field.size()));
     };

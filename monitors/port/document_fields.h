@@ -1,4 +1,4 @@
-// Reads where a job is to go instead of its port's own address. Its document name may tell that:
+// Reads the destination of a job from its document name, which replaces the address of the port:
 // "Labels|IP=10.0.0.7|PORT=9100|CTO=3000".
 #pragma once
 

@@ -1,4 +1,4 @@
-// The functions through which the spooler, or a language monitor, uses this monitor.
+// The functions of this monitor, which the spooler or a language monitor calls.
 #include "monitors/port/port_commands.h"
 #include "monitors/port/port_list.h"
 #include "orvportmons_export.h"
@@ -15,7 +15,7 @@ MonitorContext& ContextOf(Handle monitor) {
   return *static_cast<MonitorContext*>(monitor);
 }
 
-// The document that is open on the port; null when there is none.
+// Returns the document that is open on the port, or null.
 std::shared_ptr<PortJob> JobOf(Handle port) {
   if (!port) return nullptr;
   PortEntry& entry = **static_cast<PortEntryPtr*>(port);
@@ -28,7 +28,7 @@ bool EnumPorts(Handle monitor, const char16_t*, uint32_t level, void* buffer, ui
   return ContextOf(monitor).EnumPorts(level, buffer, size, needed, returned);
 }
 
-// An unknown port gives a null handle, with which no job can be started.
+// Opens a port. An unknown port gives a null handle, with which no job can be started.
 bool OpenPort(Handle monitor, const char16_t* name, Handle* port) {
   if (!name || !port) return Fail(platform::ERROR_INVALID_PARAMETER);
   PortEntryPtr entry = ContextOf(monitor).FindPortEntry(name);

@@ -11,27 +11,27 @@
 
 namespace portmon {
 
-// Calls that answer false leave a result code in the thread's last error.
+// Functions that return false set the last error of the thread to a result code.
 class PortChannel {
  public:
   virtual ~PortChannel() = default;
 
-  // May take fewer bytes than it is given, or none.
+  // May accept only a part of the data, or nothing.
   virtual bool Write(const void* data, uint32_t size, uint32_t* written) = 0;
   virtual bool Read(void* buffer, uint32_t size, uint32_t* read) = 0;
-  // Ends the transfer. True when the printer has taken every byte.
+  // Ends the transfer. Returns whether the printer has received all bytes.
   virtual bool Close() = 0;
 };
 
-// What a job lends to its channel.
+// Objects that a job provides to its channel.
 struct ChannelContext {
   const PortSettings& Settings;
   const PortLog& Log;
-  // Polled while the printer takes no data. True ends the wait.
+  // Called while the printer does not accept data. If it returns true, waiting ends.
   std::function<bool()> IsGivenUp;
 };
 
-// Null, with the last error set, when the printer cannot be reached.
+// Returns null and sets the last error if the printer cannot be reached.
 std::unique_ptr<PortChannel> OpenTcpChannel(const ChannelContext& context,
                                             const DocumentFields& fields);
 std::unique_ptr<PortChannel> OpenSerialPort(const ChannelContext& context);

@@ -18,14 +18,14 @@ namespace {
 
 using namespace platform;
 
-// The file name by which programs know the library with the configuration windows.
+// The file name of the library with the configuration windows, as programs know it.
 constexpr std::u16string_view kConfigurationLibrary = u"orvPortMonU.dll";
 
 void SetNeeded(const CommandArguments& arguments, size_t size) {
   if (arguments.Needed) *arguments.Needed = static_cast<uint32_t>(size);
 }
 
-// The input as text. It ends at a terminator, or else with the input.
+// Returns the input as text. It ends at a terminator or at the end of the input.
 std::u16string InputText(std::span<const uint8_t> input) {
   std::u16string text(input.size() / sizeof(char16_t), u'\0');
   std::memcpy(text.data(), input.data(), text.size() * sizeof(char16_t));
@@ -41,7 +41,7 @@ std::optional<T> InputAs(std::span<const uint8_t> input) {
   return value;
 }
 
-// The names of the spooler's ports. Nothing when the spooler fails to list them.
+// Returns the names of the spooler's ports, or nothing when the spooler fails to list them.
 std::optional<std::vector<std::u16string>> SpoolerPorts() {
   std::vector<PORT_INFO_1> buffer;
   uint32_t needed = 0, count = 0;
@@ -55,7 +55,8 @@ std::optional<std::vector<std::u16string>> SpoolerPorts() {
   return names;
 }
 
-// Whether a port has this name. True also when the spooler fails to list its ports.
+// Returns whether a port has this name. The result is also true when the spooler fails to list its
+// ports.
 bool PortNameExists(std::u16string_view name) {
   const auto names = SpoolerPorts();
   return !names || std::any_of(names->begin(), names->end(),
@@ -82,7 +83,7 @@ uint32_t MonitorUI(XcvEntry&, const CommandArguments& arguments) {
 }
 
 uint32_t PortData(XcvEntry& entry, const CommandArguments& arguments) {
-  constexpr size_t kLongestName = 245;  // longer names could not be read back
+  constexpr size_t kLongestName = 245;  // longer names could not be read again
   const auto record = InputAs<PortConfigRecord>(arguments.Input);
   if (!record) return ERROR_INVALID_PARAMETER;
   const std::u16string name(base::TextOf(record->PortName));
@@ -103,7 +104,7 @@ uint32_t PortData(XcvEntry& entry, const CommandArguments& arguments) {
   const PortEntryPtr port = entry.Context.FindOrAddPort(staged);
   if (port == staged) return ERROR_SUCCESS;
   const std::lock_guard guard(port->Lock);
-  // A second port of that name would take the first one's place in the registry.
+  // A second port with this name would replace the first one in the registry.
   if (port->Listed) return ERROR_ALREADY_EXISTS;
   port->Settings = settings;
   return ERROR_SUCCESS;
@@ -120,7 +121,8 @@ uint32_t AddPort(XcvEntry& entry, const CommandArguments& arguments) {
   lock.unlock();
   const uint32_t error = SavePortToRegistry(entry.Context.Init(), port->Name, settings);
   if (error != ERROR_SUCCESS) {
-    entry.Context.RemovePortEntry(port);  // only this one, not a port that has the same name
+    // Removes this port only, not another one with the same name.
+    entry.Context.RemovePortEntry(port);
     return error;
   }
   const auto stored = ReadPort(entry.Context.Init(), port->Name);
@@ -133,8 +135,8 @@ uint32_t AddPort(XcvEntry& entry, const CommandArguments& arguments) {
 uint32_t DeletePort(XcvEntry& entry, const CommandArguments& arguments) {
   const PortEntryPtr port = entry.Context.FindPortEntry(InputText(arguments.Input));
   if (!port || !entry.Context.RemovePortEntry(port)) return ERROR_FILE_NOT_FOUND;
-  // A port that was only prepared is not in the registry. One that cannot be deleted there comes
-  // back.
+  // A port that was not added yet is missing in the registry, which is no error. If deleting fails,
+  // the port will reappear.
   const uint32_t error = DeletePortFromRegistry(entry.Context.Init(), port->Name);
   return error == ERROR_FILE_NOT_FOUND ? ERROR_SUCCESS : error;
 }

@@ -1,5 +1,5 @@
-// The configuration commands. "PortData" prepares a port's settings; "AddPort" or "ModifyPort"
-// stores them and puts them into use.
+// The configuration commands for ports. "PortData" prepares the settings of a port, and "AddPort"
+// or "ModifyPort" stores and applies them.
 #pragma once
 
 #include <cstdint>
@@ -24,7 +24,7 @@ struct CommandArguments {
   uint32_t* Needed;  // may be null
 };
 
-// Answers the command's result code; ERROR_INVALID_PARAMETER for an unknown command.
+// Returns the result code of the command, which is ERROR_INVALID_PARAMETER for an unknown command.
 uint32_t RunPortCommand(XcvEntry& entry, std::u16string_view command, CommandArguments arguments);
 
 }  // namespace portmon

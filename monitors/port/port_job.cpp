@@ -116,7 +116,8 @@ bool PortJob::Read(void* buffer, uint32_t size, uint32_t* read) {
   return success;
 }
 
-// A job may wait for its printer without a limit. A document that only asks it something may not.
+// Returns whether to stop waiting. A job may wait for its printer without a limit, but a document
+// that only contains a status request may not.
 bool PortJob::IsGivenUp() const {
   return FJobId != 0 ? platform::IsJobDeleted(FJobId)
                      : std::chrono::steady_clock::now() >= FTalkEnd;

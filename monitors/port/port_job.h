@@ -1,4 +1,4 @@
-// One document on its way through a port, from StartDocPort to EndDocPort.
+// A document that is being sent to a port, between StartDocPort and EndDocPort.
 #pragma once
 
 #include <chrono>
@@ -12,7 +12,7 @@ namespace portmon {
 
 class PortJob {
  public:
-  // Null, with the last error set, when the port cannot be opened for the job.
+  // Returns null and sets the last error if the port cannot be opened for the job.
   static std::unique_ptr<PortJob> Start(const std::u16string& portName,
                                         const PortSettings& settings, const char16_t* printerName,
                                         uint32_t jobId, const platform::DOC_INFO_1* document);
@@ -21,8 +21,8 @@ class PortJob {
 
   bool Write(const void* data, uint32_t size, uint32_t* written);
   bool Read(void* buffer, uint32_t size, uint32_t* read);
-  // Closes the channel. Tells the spooler that the job was sent when the printer has taken all of
-  // it.
+  // Closes the channel. If the printer has received all data, reports to the spooler that the job
+  // was sent.
   bool End();
 
  private:
@@ -35,7 +35,7 @@ class PortJob {
   const PortSettings FSettings;
   const PortLog FLog;
   const platform::PrinterHandleGuard FPrinter;
-  const uint32_t FJobId;  // 0 for a document that only asks the printer something
+  const uint32_t FJobId;  // 0 for a document that only contains a request to the printer
   std::chrono::steady_clock::time_point FTalkEnd = std::chrono::steady_clock::time_point::max();
   std::unique_ptr<PortChannel> FChannel;
 };

@@ -24,7 +24,7 @@ bool IsListed(PortEntry& port) {
   return port.Listed;
 }
 
-// Copies texts to the buffer's end, one before the other.
+// Copies texts to the end of the buffer, each one in front of the previous one.
 class PackPortStrings {
  public:
   PackPortStrings(void* buffer, uint32_t size) : FPlace(static_cast<char*>(buffer) + size) {}
@@ -61,7 +61,7 @@ void MonitorContext::Refresh() {
     port->Settings = settings;
     port->Stored = settings;
   }
-  // Ports that were only prepared are not in the registry yet, so they stay.
+  // Ports that were not added yet are missing in the registry, so they must be kept.
   for (const PortEntryPtr& port : gone)
     if (IsListed(*port)) FPorts.remove(port);
 }
@@ -109,7 +109,7 @@ bool MonitorContext::EnumPorts(uint32_t level, void* buffer, uint32_t size, uint
   if (needed) *needed = static_cast<uint32_t>(total);
   if (returned) *returned = 0;
   if (total > (buffer ? size : 0)) return platform::Fail(platform::ERROR_INSUFFICIENT_BUFFER);
-  PackPortStrings pack(buffer, size & ~1u);  // texts start at even addresses
+  PackPortStrings pack(buffer, size & ~1u);  // texts must start at even addresses
   char* place = static_cast<char*>(buffer);
   const auto put = [&](const auto& info) {
     std::memcpy(place, &info, sizeof info);

@@ -1,5 +1,5 @@
-// The monitor's ports in memory. Each program has its own list, and follows changes in the
-// registry.
+// The list of ports in memory. Each program has its own, which is updated when the registry
+// changes.
 #pragma once
 
 #include <list>
@@ -38,11 +38,12 @@ class MonitorContext {
 
   platform::MONITORINIT& Init() const { return *FInit; }
 
-  // The port of this name, whatever its letter case. Null when there is none.
+  // Returns the port with this name, or null if there is none. Letter case does not matter.
   PortEntryPtr FindPortEntry(std::u16string_view name);
-  // A port that "PortData" has prepared and that is not in use yet. Null when there is none.
+  // Returns a port that was prepared with "PortData" but is not in use yet, or null if there is
+  // none.
   PortEntryPtr FindPendingPort(std::u16string_view name) const;
-  // Adds the port, unless one has its name. Answers the port that is now in the list.
+  // Adds the port, unless there is already one with its name. Returns the port in the list.
   PortEntryPtr FindOrAddPort(const PortEntryPtr& entry);
   // Removes the port from the list. False when it was not there.
   bool RemovePortEntry(const PortEntryPtr& entry);
@@ -50,12 +51,12 @@ class MonitorContext {
   bool EnumPorts(uint32_t level, void* buffer, uint32_t size, uint32_t* needed, uint32_t* returned);
 
  private:
-  // Takes over what other programs have changed. The caller holds the lock.
+  // Applies the changes of other programs. The caller must have locked the list.
   void Refresh();
 
   platform::MONITORINIT* const FInit;
   mutable std::mutex FLock;        // lock this before a port's Lock
-  std::list<PortEntryPtr> FPorts;  // in the order in which they are listed
+  std::list<PortEntryPtr> FPorts;  // in the order in which they are displayed
 };
 
 }  // namespace portmon

@@ -17,7 +17,7 @@ class PortLog {
   enum Flags { Plain = 0, WithTime = 1, WithEnd = 2 };
   // Logs a text. Without WithEnd the next text continues its line.
   void LogText(std::string_view text, int flags) const;
-  // Logs the reason why a call fails, as a line of its own.
+  // Logs the reason for a failed call in a separate line.
   void LogAborted(std::string_view reason) const;
 
   enum class Direction { Received, Sending, SocketConnect, SocketReceived, SocketSending };

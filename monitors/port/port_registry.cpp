@@ -15,7 +15,7 @@ constexpr char16_t kPorts[] = u"Ports";
 // An open key of the spooler's registry.
 class Key {
  public:
-  // Creates the key when it is missing.
+  // Opens the key, and creates it if it does not exist.
   static Key Create(const MONITORINIT& init, Handle parent, const char16_t* name, uint32_t access) {
     Key key(init);
     key.FError = init.pMonitorReg->fnCreateKey(parent, name, 0, access, &key.FHandle, nullptr,
@@ -46,7 +46,8 @@ class Key {
       return std::nullopt;
     return value;
   }
-  // The text value. Empty when it is missing or longer than `limit` characters with its terminator.
+  // Returns a text value. It is empty when the value is missing or, with its terminator, longer
+  // than `limit` characters.
   std::u16string Text(const char16_t* name, size_t limit) const {
     std::u16string text(limit, u'\0');
     uint32_t type = 0, size = static_cast<uint32_t>(limit * sizeof(char16_t));
@@ -77,7 +78,8 @@ class Key {
   Handle FHandle = nullptr;
 };
 
-// Calls `field` with the name and the member of each number that this type of port has.
+// Calls `field` for each number that this type of port has, with its name and the member that
+// stores it.
 template <typename Settings, typename F>
 void ForEachNumber(Settings& settings, F field) {
   if (settings.Type == PortType::Serial || settings.Type == PortType::Parallel)
@@ -123,7 +125,7 @@ PortSettings ReadSettings(const Key& key) {
 }  // namespace
 
 std::optional<std::vector<StoredPort>> ReadPorts(const MONITORINIT& init) {
-  constexpr uint32_t kLongestName = 246;  // with the terminator
+  constexpr uint32_t kLongestName = 246;  // including the terminator
   std::vector<StoredPort> ports;
   const Key list = Key::Create(init, init.hckRegistryRoot, kPorts, platform::KEY_READ);
   if (list.Error() != ERROR_SUCCESS) return std::nullopt;
@@ -134,7 +136,7 @@ std::optional<std::vector<StoredPort>> ReadPorts(const MONITORINIT& init) {
         init.pMonitorReg->fnEnumKey(list.Get(), index, name, &size, init.hSpooler);
     if (error == platform::ERROR_NO_MORE_ITEMS) return ports;
     if (error == platform::ERROR_INVALID_HANDLE || error == platform::ERROR_INVALID_PARAMETER)
-      return ports;  // the loop would never end
+      return ports;  // otherwise the loop would never end
     if (error != ERROR_SUCCESS) continue;
     const Key key = Key::Open(init, list.Get(), name);
     if (key.Error() == ERROR_SUCCESS) ports.push_back({name, ReadSettings(key)});

@@ -15,15 +15,15 @@ struct StoredPort {
   PortSettings Settings;
 };
 
-// Nothing when the registry cannot be read.
+// Returns nothing if the registry cannot be read.
 std::optional<std::vector<StoredPort>> ReadPorts(const platform::MONITORINIT& init);
-// Nothing when the port is not stored.
+// Returns nothing if the port is not stored.
 std::optional<PortSettings> ReadPort(const platform::MONITORINIT& init, const std::u16string& name);
 
-// Creates or changes the port's key. Answers a result code.
+// Creates or changes the key of the port. Returns a result code.
 uint32_t SavePortToRegistry(const platform::MONITORINIT& init, const std::u16string& name,
                             const PortSettings& settings);
-// Deletes the port's key. Answers a result code.
+// Deletes the key of the port. Returns a result code.
 uint32_t DeletePortFromRegistry(const platform::MONITORINIT& init, const std::u16string& name);
 
 }  // namespace portmon

@@ -6,13 +6,14 @@
 namespace portmon {
 namespace {
 
-// Writes "COM2:" for port 1, so that the device stays the same where only the text is kept.
+// Sets the device name, such as "COM2:" for the port with index 1. So the device is still known
+// when only the text is stored.
 void NameDevice(const char* kind, PortSettings& settings) {
   if (settings.HWPortNum == kNoHWPortNum) return;
   settings.Address = base::ToUtf16(kind + std::to_string(int64_t{settings.HWPortNum} + 1) + ':');
 }
 
-// Calls `field` with each number that this type of port has, and with the record's field for it.
+// Calls `field` for each number that this type of port has, with the matching field of the record.
 template <typename Settings, typename Record, typename F>
 void ForEachNumber(Settings& settings, Record& record, F field) {
   field(settings.PrintingTimeout, record.PrintingTimeout);

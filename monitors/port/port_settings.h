@@ -1,4 +1,4 @@
-// The settings of a port. Only those that belong to its type are used.
+// The settings of a port. Which of them are used depends on its type.
 #pragma once
 
 #include <cstdint>
@@ -19,7 +19,7 @@ struct PortSettings {
   PortType Type = PortType::Tcp;
   bool Download = false;
   int32_t PrintingTimeout = 0;  // ms to wait before a read
-  int32_t DownloadTimeout = 0;  // the same, while Download is set
+  int32_t DownloadTimeout = 0;  // the timeout while Download is set
   // The host name or IP address, "COM1:", or the serial number of a USB device.
   std::u16string Address;
 
@@ -27,7 +27,8 @@ struct PortSettings {
   int32_t CloseMode = 0;  // 1 waits for the peer to close
 
   int32_t HWPortNum = kNoHWPortNum;  // number of the serial or parallel port, from 0
-  int32_t BaudRate = 0;              // this and the next four are numbered as in PortConfigRecord
+  // This and the following four have the same values as in PortConfigRecord.
+  int32_t BaudRate = 0;
   int32_t DataBits = 0;
   int32_t Parity = 0;
   int32_t StopBits = 0;
@@ -48,13 +49,13 @@ struct PortSettings {
   bool operator==(const PortSettings&) const = default;
 };
 
-// The type for a stored number. Unknown numbers stand for Tcp.
+// Converts a stored number to a port type. Unknown numbers become Tcp.
 PortType PortTypeFromCode(int32_t code);
 
-// Copies the record's settings for its port type. Without `all` CloseMode stays as it is, since
-// changing a port does not touch it.
+// Copies the settings for the record's port type. Without `all`, CloseMode is not copied, because
+// changing a port does not affect it.
 void ApplyRecord(const PortConfigRecord& record, bool all, PortSettings& settings);
-// Copies the settings into the record. Fields that the port type does not use stay as they are.
+// Copies the settings to the record. Fields that the port type does not use remain unchanged.
 void FillRecord(const PortSettings& settings, PortConfigRecord& record);
 
 }  // namespace portmon

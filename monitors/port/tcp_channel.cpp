@@ -1,4 +1,5 @@
-// Network printers: a connection for the job, and for one kind of port a second one for replies.
+// Sends data to network printers through a TCP connection. One kind of port has a second connection
+// for replies.
 #include <algorithm>
 #include <thread>
 
@@ -15,10 +16,10 @@ using std::chrono::milliseconds;
 using Flags = PortLog::Flags;
 
 constexpr int32_t kReplyPort = 1025;
-// How often we check whether the job is still wanted while the printer takes no data.
+// How often to check whether the job was stopped, while the printer accepts no data.
 constexpr milliseconds kLook(500);
 
-// Whether the printer answers this command through the second connection.
+// Returns whether the printer answers this command through the second connection.
 bool IsStatusRequest(const uint8_t* data, uint32_t size) {
   if (size == 1) return data[0] == 0x05;
   const auto begins = [&](const char* text) { return std::equal(text, text + 4, data); };
@@ -37,7 +38,7 @@ class TcpChannel final : public PortChannel {
   std::unique_ptr<TcpConnection>& Main() { return FMain; }
 
  private:
-  // Closes the connections. True when the printer has received everything that was sent.
+  // Closes the connections. Returns true when the printer has received all data.
   bool CloseTCPIP();
   bool WaitDelivered();
   bool WaitWritable();
@@ -50,8 +51,8 @@ class TcpChannel final : public PortChannel {
   ChannelContext FContext;
   std::unique_ptr<TcpConnection> FMain;
   std::unique_ptr<TcpConnection> FReplies;
-  bool FSentAny = false;  // whether bytes went out on this connection
-  bool FLost = false;     // a connection broke after it had taken a part of the job
+  bool FSentAny = false;  // whether data was sent on this connection
+  bool FLost = false;     // whether a connection was lost after it had sent a part of the job
 };
 
 bool TcpChannel::OpenTCPIP(std::unique_ptr<TcpConnection>& connection,
@@ -91,7 +92,8 @@ bool TcpChannel::Write(const void* data, uint32_t size, uint32_t* written) {
   if (FContext.Settings.Type == PortType::TcpTwoSockets && !FReplies &&
       IsStatusRequest(static_cast<const uint8_t*>(data), size)) {
     log.LogText("WritePort: Secondary socket needs opening.", Flags::WithTime | Flags::WithEnd);
-    OpenTCPIP(FReplies, {});  // without it, the replies are missed but the write may go on
+    // If this fails, replies will be missing but the data can still be sent.
+    OpenTCPIP(FReplies, {});
   }
   constexpr milliseconds kReady(2000);
   if (!FMain->WaitWritable(kReady)) return platform::Fail(platform::ERROR_NOT_READY);
@@ -108,7 +110,7 @@ bool TcpChannel::Write(const void* data, uint32_t size, uint32_t* written) {
   return WaitWritable();
 }
 
-// Waits without a limit until the printer takes data again, unless the job is given up.
+// Waits without a limit until the printer accepts data again, or until the job is stopped.
 bool TcpChannel::WaitWritable() {
   while (!FMain->WaitWritable(kLook)) {
     if (!FContext.IsGivenUp()) continue;
@@ -126,7 +128,8 @@ bool TcpChannel::WaitDelivered() {
   }
 }
 
-// Everything is delivered, so a printer that does not close the connection only costs time.
+// Waits until the printer closes the connection. All data was delivered, so if it never does, this
+// only costs time.
 TcpConnection::Ending TcpChannel::WaitForClose(TcpConnection& connection) const {
   using Clock = std::chrono::steady_clock;
   const auto end = Clock::now() + CloseTimeout();
@@ -162,21 +165,24 @@ bool TcpChannel::CloseTCPIP() {
   const PortLog& log = FContext.Log;
   constexpr int kLine = Flags::WithTime | Flags::WithEnd;
   constexpr char kForced[] = "TIMEOUT OCCURED (Connection forcefully closed)";
-  // Bytes that wait in this computer have not reached the printer yet, however long that takes.
+  // Data that is still in this computer's buffers has not reached the printer yet, however long
+  // that takes.
   bool delivered = WaitDelivered();
   if (!delivered) {
-    FMain->SetLinger(std::chrono::seconds(0));  // discards the rest of a job that was given up
+    FMain->SetLinger(std::chrono::seconds(0));  // discards the rest of a stopped job
     log.LogText(kForced, kLine);
   } else if (FContext.Settings.CloseMode == 1) {
     log.LogText("Closing connection ... ", kLine);
     constexpr milliseconds kSettle(50);
     std::this_thread::sleep_for(kSettle);
     const auto ending = WaitForClose(*FMain);
-    // A printer closes when it has read everything. One that resets has thrown some of it away.
+    // A printer closes the connection after reading everything. If it resets the connection, it has
+    // discarded some data.
     delivered = ending != TcpConnection::Ending::Reset;
     log.LogText(ending == TcpConnection::Ending::Open ? kForced : "CLOSED.", kLine);
   } else {
-    // Closing with replies unread would reset the connection, and the printer might forget the job.
+    // Closing the connection with unread replies would reset it, and the printer might then discard
+    // the job.
     delivered = FMain->Finish(milliseconds(0)) != TcpConnection::Ending::Reset;
     FMain->SetLinger(std::chrono::duration_cast<std::chrono::seconds>(CloseTimeout()));
     log.LogText("Setting System timeout for close", kLine);

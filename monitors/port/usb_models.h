@@ -5,8 +5,8 @@
 
 namespace portmon {
 
-// "VID_1209&PID_0A01" for the exact name of a known model. A name that is such an identifier is
-// returned as it is, and any other gives an empty text.
+// Returns an identifier such as "VID_1209&PID_0A01" for the exact name of a known model. A name
+// that is already an identifier is returned unchanged. The result is empty for all other names.
 std::u16string_view FindUsbId(std::u16string_view modelName);
 
 }  // namespace portmon

@@ -1,4 +1,4 @@
-// Printers without a rendering driver, through both real monitors.
+// Tests printers without a rendering driver, through both real monitors.
 #include "platform/direct_printers.h"
 
 #include <arpa/inet.h>
@@ -25,7 +25,7 @@ using ::testing::ElementsAre;
 
 const std::u16string kName = u"Direct";
 
-// An address where nobody answers, so that connecting to it ends with the time-out only.
+// An address where nobody answers, so that connecting ends only with a time-out.
 class SilentAddress {
  public:
   SilentAddress() {
@@ -34,7 +34,7 @@ class SilentAddress {
     socklen_t size = sizeof place;
     EXPECT_EQ(bind(FListener, address, size) | listen(FListener, 0), 0);
     EXPECT_EQ(getsockname(FListener, address, &size), 0);
-    // The system drops all further connections as long as this one is not accepted.
+    // While this connection is not accepted, the system ignores all others.
     EXPECT_EQ(connect(FOnlyPeer, address, size), 0);
     FPort = ntohs(place.sin_port);
   }
@@ -77,7 +77,7 @@ TEST_F(DirectPrinterTest, IsNotListedAndHoldsJobsWhilePaused) {
   EXPECT_TRUE(EnumPrintersW(nullptr, 0, &needed, &listed));
   EXPECT_EQ(listed, 0u);
 
-  // What would be a marker in a driver's job is data here.
+  // Without a driver there are no markers, so these bytes must arrive as data.
   const std::string job = "J\r\n\x1b##\x05\x1bt" + SomeData(100'000);
   Print(kName, job);
   EXPECT_THAT(FSocket.WaitForJobs(1, 300ms), ::testing::IsEmpty());

@@ -1,4 +1,4 @@
-// Label jobs from an application to a printer, through the spooler and both monitors.
+// Prints label jobs from an application to a printer, through the spooler and both monitors.
 #include <gmock/gmock.h>
 
 #include <filesystem>
@@ -36,7 +36,8 @@ class LabelJobs : public portmon::testing::InstalledMonitor {
     AddLabelPrinter(port.PortName, port.PortName, kDriver, model);
   }
 
-  // Asks the printer for a value, as programs do. Answers the error's number when the call fails.
+  // Requests a value from the printer, as programs do. Returns the error number when the call
+  // fails.
   static std::string Ask(const std::u16string& printer, const std::u16string& request) {
     Handle handle = nullptr;
     EXPECT_TRUE(OpenPrinterW(printer.c_str(), &handle));
@@ -50,7 +51,7 @@ class LabelJobs : public portmon::testing::InstalledMonitor {
   }
 };
 
-// A printer that answers status requests, and everything else with what it received.
+// Simulates a printer that answers status requests. For all other data it returns what it received.
 std::string Answer(std::string_view received) {
   return received.ends_with(kStatusRequest) ? "Y-------N" : "";
 }
@@ -61,7 +62,7 @@ std::string WithoutRequests(std::string job) {
   return job;
 }
 
-// Bytes of all values, but for the two commands after which a job pauses.
+// Returns bytes of all values, without the two commands after which a job pauses.
 std::string Labels(size_t size, uint32_t seed = 1) {
   std::string data = SomeData(size, seed);
   for (size_t i = 1; i < data.size(); ++i)
@@ -119,7 +120,8 @@ TEST_F(LabelJobs, GoOnAfterACrashWhenTheyHaveOnlyWaitedForPaper) {
   InstallPrinter(portmon::testing::NewTcpPort(u"LAN1", printer));
   Print(u"LAN1", LabelJob("label"));
   EXPECT_TRUE(printer.WaitForBytes(2 * kStatusRequest.size()));
-  // A program that ends tidies up, and one that is killed leaves the files as they are now.
+  // Simulates a killed program: keeps a copy of the spooler's files, because a normal end would
+  // clean them up.
   const auto spool = FRoot / "spool", left = FRoot / "left";
   std::filesystem::copy(spool, left, std::filesystem::copy_options::recursive);
   StopSpooler(0);
@@ -155,7 +157,7 @@ TEST_F(LabelJobs, SurvivePrintersThatGoAndComeBack) {
   EXPECT_THAT(Brief(printer.WaitForJobs(2)), ElementsAre(expected, expected));
   EXPECT_TRUE(WaitForJobStatus(u"LAN1", stalled, 0));
 
-  // A job that broke is neither reported as sent, nor sent again unless a user asks for it.
+  // A broken job is not reported as sent, and it is sent again only when a user asks for it.
   printer.ResetAfter(1'000'000);
   const uint32_t broken = Print(u"LAN1", data);
   EXPECT_TRUE(WaitForJobStatus(u"LAN1", broken, JOB_STATUS_ERROR));
@@ -182,7 +184,7 @@ TEST_F(LabelJobs, ProgramsTalkWithPrinterInBetween) {
     reply = Ask(u"LAN1", u"VLMReadData");
   }
   EXPECT_EQ(reply, "Photocell : 1");
-  // A job waits until the status request has ended.
+  // A job must wait until the program has closed its status request.
   const uint32_t job = Print(u"LAN1", "job");
   std::this_thread::sleep_for(std::chrono::milliseconds(200));
   EXPECT_TRUE(JobStatusOf(u"LAN1", job));
@@ -219,7 +221,7 @@ TEST_F(LabelJobs, PassSerialPorts) {
   const std::string labels = Labels(100'000);
   const uint32_t job = Print(u"COM2", LabelJob(labels));
   std::string received;
-  for (int i = 0; i < 2; ++i) {  // before the job, and before its label
+  for (int i = 0; i < 2; ++i) {  // once before the job and once before its label
     EXPECT_EQ(line.Read(kStatusRequest.size()), kStatusRequest);
     line.Write("Y-------N");
   }
@@ -227,7 +229,7 @@ TEST_F(LabelJobs, PassSerialPorts) {
   EXPECT_TRUE(WaitForJobStatus(u"COM2", job, 0));
 }
 
-// Half of the ports have no language monitor. This test is also meant for the thread sanitizer.
+// Half of the ports have no language monitor. Run this test with the thread sanitizer, too.
 TEST_F(LabelJobs, AtOnceToSeveralPortsArriveOnceEach) {
   constexpr int kPorts = 8, kJobs = 50;
   const auto talks = [](int port) { return port % 2 == 0; };

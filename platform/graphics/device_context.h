@@ -17,23 +17,24 @@ namespace platform {
 struct DRVENABLEDATA;
 
 struct DeviceCaps {
-  SIZEL Printable;  // in dots, as the label and the offset are
+  SIZEL Printable;  // in dots, like the label and the offset
   SIZEL Label;
   POINTL PrintableOffset;
   SIZEL PrintableMicrometers;
   SIZEL DotsPerInch;
   int BitsPerDot = 0;
-  std::vector<COLORREF> Inks;  // the colours that it prints, without white
+  std::vector<COLORREF> Inks;  // printed colours, except white
 };
 
-// A font of the printer, be it for text, for barcodes or for commands.
+// A font of the printer, for text, barcodes or commands.
 struct DeviceFontInfo {
   std::u16string Name;
   bool IsBold = false, IsItalic = false, IsFixedPitch = false;
-  std::vector<int32_t> Sizes;  // the ems of its faces in dots; a font that scales has one
+  std::vector<int32_t> Sizes;  // em sizes of its faces in dots; a scalable font has one
 };
 
-// Pixels of 0xAARRGGBB, not premultiplied, or of one bit each with the leftmost in the highest bit.
+// A picture. Its pixels are 0xAARRGGBB without premultiplied alpha, or single bits with the
+// leftmost pixel in the highest bit.
 struct Picture {
   SIZEL Size;
   bool IsBilevel = false;
@@ -45,7 +46,7 @@ struct Picture {
 struct Brush {
   COLORREF Color = kBlack;
   uint8_t Alpha = 255;
-  // Takes the place of the colour, repeated dot for dot from the page's corner.
+  // Replaces the colour. It is repeated without scaling, beginning at the page's corner.
   std::optional<Picture> Pattern = {};
   Rop2 Mix = R2_COPYPEN;
 };
@@ -53,7 +54,7 @@ struct Brush {
 struct Pen {
   Brush Ink;
   LINEATTRS Line = {};
-  XFORMOBJ Transform = {};  // for the width and the dashes; paths are always in dots
+  XFORMOBJ Transform = {};  // applied to the width and the dashes; paths are always in dots
 };
 
 struct FilledPath {
@@ -73,20 +74,20 @@ struct TextFont {
 struct Text {
   std::u16string Characters;
   TextFont Font;
-  POINTL Origin;  // where the baseline begins
+  POINTL Origin;  // beginning of the baseline
   COLORREF Color = kBlack;
-  PATHOBJ Outlines = {};  // drawn when the printer does not set the text itself
+  PATHOBJ Outlines = {};  // drawn if the printer does not print the text itself
 };
 
-// One thread at a time may use a device context. Calls that answer false leave a result code in the
-// thread's last error. Drawing calls reach the driver only in EndPage and Escape, which then report
-// their errors.
+// A device context must not be used by several threads at the same time. Functions that return
+// false set the last error of the thread to a result code. Drawing functions are only passed to the
+// driver in EndPage and Escape, which report their errors.
 class ORVGRAPHICS_EXPORT DeviceContext {
  public:
   using DriverEntry = bool (*)(uint32_t, uint32_t, DRVENABLEDATA*);
 
-  // Null on failure. Without a whole DEVMODE the printer's default settings are used. `driver`
-  // takes the place of the library that the printer's driver names.
+  // Returns null if it fails. If `devMode` is incomplete, the printer's default settings are used.
+  // `driver` replaces the library of the printer's driver.
   static std::unique_ptr<DeviceContext> Open(const std::u16string& printerName,
                                              std::span<const uint8_t> devMode = {},
                                              DriverEntry driver = nullptr);
@@ -94,26 +95,27 @@ class ORVGRAPHICS_EXPORT DeviceContext {
   ~DeviceContext();
 
   const DeviceCaps& Caps() const;
-  // The DEVMODE that the driver was given.
+  // Returns the DEVMODE that was passed to the driver.
   std::span<const uint8_t> DevMode() const;
-  // Changes the settings, outside a document or between its pages. On failure the old ones stay.
+  // Changes the settings. This is possible outside a document and between its pages. If it fails,
+  // the old settings remain.
   bool Reset(std::span<const uint8_t> devMode);
 
   const std::vector<DeviceFontInfo>& Fonts() const;
-  // Whether the printer has the font. Letter case does not matter.
+  // Returns whether the printer has the font. Letter case does not matter.
   bool HasFont(std::u16string_view name) const;
   // The text's width in dots. Nothing when the font is not the printer's or lacks a character.
   std::optional<int32_t> TextWidth(const TextFont& font, std::u16string_view characters) const;
 
-  // Starts a job and answers its number in the spooler; 0 on failure.
+  // Starts a job and returns its number in the spooler, or 0 if it fails.
   uint32_t StartDoc(const std::u16string& name);
-  // When StartPage, EndPage or EndDoc fails, the job is discarded.
+  // If StartPage, EndPage or EndDoc fails, the job is discarded.
   bool StartPage();
   bool EndPage();
   bool EndDoc();
   void AbortDoc();
 
-  // The driver's answer; -1 when it does not know the escape or refuses it.
+  // Returns the driver's answer, or -1 if it does not support the escape or refuses it.
   int32_t Escape(uint32_t escape, std::span<const uint8_t> input, std::span<uint8_t> output = {});
 
   // Limits the drawing calls that follow to the overlap of these areas. Each page begins unclipped.
@@ -123,9 +125,9 @@ class ORVGRAPHICS_EXPORT DeviceContext {
   void FillRect(const RECTL& rect, const Brush& brush);
   void FillPath(FilledPath area, const Brush& brush);
   void StrokePath(PATHOBJ path, const Pen& pen);
-  // The pen's Mix counts for the brush, too.
+  // The pen's Mix is also used for the brush.
   void StrokeAndFillPath(FilledPath area, const Pen& pen, const Brush& brush);
-  // Stretches the picture to the target. Transparent pixels leave the page as it is.
+  // Stretches the picture to the target. Transparent pixels do not change the page.
   void DrawPicture(const RECTL& target, const Picture& picture, Rop2 mix = R2_COPYPEN);
   void DrawText(Text text);
 

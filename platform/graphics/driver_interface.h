@@ -20,11 +20,11 @@ namespace platform {
 
 using DHPDEV = void*;  // the driver's record of a device context
 struct EngineDevice;
-using HDEV = EngineDevice*;  // the engine's record of it
+using HDEV = EngineDevice*;  // the engine's data of the device
 struct EnginePalette;
 using HPALETTE = EnginePalette*;
 
-// ---- What the device is
+// ---- Properties of a device
 
 enum HalftonePattern : uint32_t {
   HT_PATSIZE_6x6_M = 5,       // clustered dots
@@ -35,7 +35,7 @@ enum HalftonePattern : uint32_t {
 struct GDIINFO {
   uint32_t ulTechnology = 0;
   int32_t ulHorzSize = 0, ulVertSize = 0;  // printable area: millimetres, micrometres when negative
-  int32_t ulHorzRes = 0, ulVertRes = 0;    // the same in dots
+  int32_t ulHorzRes = 0, ulVertRes = 0;    // the printable area in dots
   uint32_t cBitsPixel = 0, cPlanes = 0, ulNumColors = 0;
   uint32_t flRaster = 0, flTextCaps = 0;
   int32_t ulLogPixelsX = 0, ulLogPixelsY = 0;
@@ -67,10 +67,10 @@ struct DEVINFO {
   uint32_t cFonts = 0;  // number of faces, which are numbered from 1
   BitmapFormat iDitherFormat = BMF_1BPP;
   uint16_t cxDither = 0, cyDither = 0;
-  HPALETTE hpalDefault = nullptr;  // the band's colours; the driver deletes it
+  HPALETTE hpalDefault = nullptr;  // colours of the band; the driver deletes it
 };
 
-// ---- What drawing calls are made of
+// ---- Parameters of drawing calls
 
 enum BitmapFlag : uint16_t { BMF_TOPDOWN = 0x1 };
 
@@ -94,9 +94,10 @@ struct XLATEOBJ {
 enum ClipComplexity : uint8_t { DC_TRIVIAL = 0, DC_RECT = 1, DC_COMPLEX = 3 };
 
 struct CLIPOBJ {
-  ClipComplexity iDComplexity = DC_TRIVIAL;  // trivial: the call lies wholly inside
+  ClipComplexity iDComplexity = DC_TRIVIAL;  // trivial: the call is completely inside
   RECTL rclBounds;
-  // Disjoint, sorted by top and then left. Those that share a row have the same top and bottom.
+  // The rectangles do not overlap, and are sorted by their top and then their left edge. Those in
+  // the same row have the same top and bottom.
   std::span<const RECTL> Rects;
 };
 
@@ -140,7 +141,7 @@ using HGLYPH = uint32_t;
 struct WCRUN {
   char16_t wcLow = 0;
   uint16_t cGlyphs = 0;
-  std::vector<HGLYPH> phg;  // empty: a glyph's handle is its character
+  std::vector<HGLYPH> phg;  // if it is empty, the handle of each glyph is its character
 };
 
 struct FD_GLYPHSET {
@@ -162,10 +163,10 @@ struct IFIMETRICS {
 enum FontType : uint32_t { DEVICE_FONTTYPE = 0x2 };
 
 struct FONTOBJ {
-  uint32_t iFace = 0;  // 0 when it is no device font
+  uint32_t iFace = 0;  // 0 if this is not a device font
   uint32_t flFontType = 0;
   XFORMOBJ Xform;                         // from the face's dots to the page's
-  const FD_GLYPHSET* GlyphSet = nullptr;  // null when it is no device font
+  const FD_GLYPHSET* GlyphSet = nullptr;  // null if this is not a device font
 };
 
 struct GLYPHPOS {
@@ -174,7 +175,7 @@ struct GLYPHPOS {
 };
 
 enum StringFlag : uint32_t {
-  SO_FLAG_DEFAULT_PLACEMENT = 0x1,  // the glyphs follow each other by their own widths
+  SO_FLAG_DEFAULT_PLACEMENT = 0x1,  // glyphs are placed according to their own widths
   SO_GLYPHINDEX_TEXTOUT = 0x800,    // pwszOrg holds glyph handles
 };
 
@@ -182,7 +183,7 @@ struct STROBJ {
   uint32_t flAccel = 0;  // StringFlag
   std::span<const GLYPHPOS> pgp;
   std::u16string_view pwszOrg;        // a character for each glyph
-  const PATHOBJ* Outlines = nullptr;  // what EngTextOut fills; may be null for a device font
+  const PATHOBJ* Outlines = nullptr;  // outlines for EngTextOut; can be null for a device font
 };
 
 struct POINTE {
@@ -214,9 +215,9 @@ inline constexpr int32_t FO_GLYPHBITS = 1;
 
 // ---- Entry points
 
-// The signatures of the drawing calls, which the driver's entry points share with the engine's own
-// Eng... functions. They answer 1, or 0 when the engine is to draw instead, or kDrawingError.
-// A null clip stands for the whole surface.
+// The signatures of the drawing calls, which are the same for the driver's entry points and the
+// engine's own Eng... functions. They return 1 on success, 0 if the engine must draw instead, or
+// kDrawingError. A null clip means the whole surface.
 inline constexpr int32_t kDrawingError = -1;
 
 // The source and its translation are null when the operation takes no source, the brush is null
@@ -249,7 +250,7 @@ struct EntryIndex {
   uint32_t Number;
 };
 
-// The DEVMODE is a copy that holds dmSize + dmDriverExtra bytes; null when the printer has none.
+// The DEVMODE is a copy with dmSize + dmDriverExtra bytes, or null if the printer has none.
 inline constexpr EntryIndex<DHPDEV(DEVMODEW*, GDIINFO*, DEVINFO*, const char16_t* deviceName,
                                    Handle printer)>
     INDEX_DrvEnablePDEV{0};
@@ -278,11 +279,12 @@ inline constexpr EntryIndex<int32_t(SURFOBJ*, uint32_t escape, std::span<const u
     INDEX_DrvEscape{24};
 inline constexpr EntryIndex<int32_t(SURFOBJ*, uint32_t escape, std::span<const uint8_t> input)>
     INDEX_DrvDrawEscape{25};
-// Face 0 answers the number of faces; another fills the metrics and answers 1, or 0 on failure.
+// For face 0, returns the number of faces. For other faces, fills the metrics and returns 1, or 0
+// if it fails.
 inline constexpr EntryIndex<int32_t(DHPDEV, uint32_t face, IFIMETRICS*)> INDEX_DrvQueryFont{26};
 inline constexpr EntryIndex<const FD_GLYPHSET*(DHPDEV, uint32_t face, uint32_t mode)>
     INDEX_DrvQueryFontTree{27};
-// Fills the glyph data or the device metrics, by mode; the other one is null.
+// Fills the glyph data or the device metrics, depending on the mode. The other parameter is null.
 inline constexpr EntryIndex<int32_t(DHPDEV, const FONTOBJ&, uint32_t mode, HGLYPH, GLYPHDATA*,
                                     FD_DEVICEMETRICS*)>
     INDEX_DrvQueryFontData{28};
@@ -324,14 +326,14 @@ inline constexpr uint32_t kEngineVersion = 0x30000;
 // The last error that a driver sets when it needs a later engine.
 inline constexpr uint32_t ERROR_BAD_DRIVER_LEVEL = 119;
 
-// What a driver's library exports under this name. The engine calls it before the first device
-// context, and DrvDisableDriver after the last.
+// The name of the function that a driver's library must export. The engine calls it before the
+// first device context is created, and DrvDisableDriver after the last one was destroyed.
 inline constexpr char kDriverEntryPoint[] = "DrvEnableDriver";
 using EnableDriverFunction = bool (*)(uint32_t engineVersion, uint32_t size, DRVENABLEDATA* data);
 
 // ---- Services
 
-// The drawing calls that go to the driver; the engine draws the others itself.
+// The drawing calls that are passed to the driver. The engine executes all others itself.
 enum SurfaceHook : uint32_t {
   HOOK_BITBLT = 0x1,
   HOOK_STRETCHBLT = 0x2,
@@ -347,11 +349,12 @@ enum SurfaceHook : uint32_t {
 // Creates a zeroed bitmap of 1 or 4 bits a dot. Null for another format, or when the size is empty
 // or too large.
 ORVGRAPHICS_EXPORT SURFOBJ* EngCreateBitmap(SIZEL size, BitmapFormat format);
-// Gives the bitmap the device's palette and halftone screen, without which nothing draws on it.
+// Assigns the device's palette and halftone screen to the bitmap, which is required for drawing on
+// it.
 ORVGRAPHICS_EXPORT bool EngAssociateSurface(SURFOBJ* surface, HDEV device, uint32_t hooks);
 ORVGRAPHICS_EXPORT void EngDeleteSurface(SURFOBJ* surface);
 
-// Null unless there are 2 to 16 colours.
+// Returns null unless there are 2 to 16 colours.
 ORVGRAPHICS_EXPORT HPALETTE EngCreatePalette(std::span<const COLORREF> colors);
 ORVGRAPHICS_EXPORT void EngDeletePalette(HPALETTE palette);
 

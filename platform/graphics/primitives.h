@@ -54,8 +54,9 @@ inline constexpr COLORREF kWhite = 0xFFFFFF;
 enum PathFlag : uint32_t {
   PD_BEGINSUBPATH = 0x1,  // the first point begins a figure
   PD_ENDSUBPATH = 0x2,
-  PD_CLOSEFIGURE = 0x8,  // the figure ends with a line back to its first point
-  PD_BEZIERS = 0x10,  // the points (after the figure's first) come in threes: two controls, one end
+  PD_CLOSEFIGURE = 0x8,  // a line connects the end of the figure with its first point
+  // Except for the first point, they are in groups of two control points and an end point.
+  PD_BEZIERS = 0x10,
 };
 
 // Consecutive lines or curves of a figure. A figure of lines only is always a single run.
@@ -121,7 +122,7 @@ enum LineCap : uint32_t { ENDCAP_ROUND, ENDCAP_SQUARE, ENDCAP_BUTT };
 enum LineFlag : uint32_t { LA_GEOMETRIC = 0x1 };
 
 struct LINEATTRS {
-  uint32_t fl = LA_GEOMETRIC;  // without it the line is cosmetic: one dot wide at any scale
+  uint32_t fl = LA_GEOMETRIC;  // without this flag, the line is cosmetic: always one dot wide
   LineJoin iJoin = JOIN_MITER;
   LineCap iEndCap = ENDCAP_BUTT;
   float elWidth = 1;       // before the transform

@@ -12,14 +12,14 @@
 namespace platform::testing {
 namespace {
 
-constexpr int kTick = 5;  // ms between looks at what the test has asked for
+constexpr int kTick = 5;  // the polling interval in milliseconds
 
 bool IsReadable(int descriptor) {
   pollfd entry{descriptor, POLLIN, 0};
   return poll(&entry, 1, kTick) > 0;
 }
 
-// Whether the sender has ended the connection, even if some of its bytes are still unread.
+// Returns whether the sender has closed the connection, even if some of its bytes are still unread.
 bool HasSenderEnded(int connection) {
   pollfd entry{connection, POLLRDHUP, 0};
   return poll(&entry, 1, 0) > 0 && (entry.revents & POLLRDHUP);

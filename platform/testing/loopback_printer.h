@@ -1,4 +1,4 @@
-// A network printer on loopback that takes jobs, and can misbehave.
+// A network printer on the loopback interface that receives jobs, and can simulate failures.
 #pragma once
 
 #include <chrono>
@@ -15,7 +15,7 @@ namespace platform::testing {
 
 class LoopbackPrinter {
  public:
-  // `address` is one of 127.0.0.0/8. With port 0 a free port is taken.
+  // `address` is one of 127.0.0.0/8. With port 0, a free port is chosen.
   explicit LoopbackPrinter(std::string address = "127.0.0.1", uint16_t port = 0);
   LoopbackPrinter(const LoopbackPrinter&) = delete;
   LoopbackPrinter& operator=(const LoopbackPrinter&) = delete;
@@ -24,21 +24,21 @@ class LoopbackPrinter {
   const std::string& Address() const { return FAddress; }
   uint16_t Port() const { return FPort; }
 
-  // The bytes of each connection that was closed without an error, in the order of their ends.
-  // Waits up to `wait` for `count` of them.
+  // Returns the bytes of each connection that was closed without an error, in the order in which
+  // they ended. Waits up to `wait` for `count` connections.
   std::vector<std::string> WaitForJobs(size_t count, std::chrono::milliseconds wait = kPatience);
-  // Waits until unfinished connections have received `count` bytes, be they read or not.
+  // Waits until unfinished connections have received `count` bytes, whether read or not.
   bool WaitForBytes(size_t count, std::chrono::milliseconds wait = kPatience);
 
-  // Waits until the sender tells a stalled printer that no more will come.
+  // Waits until the sender has reported the end of its data to a stalled printer.
   bool WaitForEnd(std::chrono::milliseconds wait = kPatience);
 
-  // Refuses connections, as a printer that is off, until it is turned on again.
+  // Refuses connections, like a printer that is off, until it is turned on again.
   void TurnOff();
   void TurnOn();
-  // Takes connections but reads nothing.
+  // When `stalled`, accepts connections but reads nothing.
   void Stall(bool stalled);
-  // Resets the next connection when so many of its bytes were read.
+  // Resets the next connection after reading `bytes` bytes of it.
   void ResetAfter(size_t bytes);
   // Sets the callback that answers received bytes.
   void AnswerWith(std::function<std::string(std::string_view received)> answer);

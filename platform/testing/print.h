@@ -1,4 +1,4 @@
-// Prints as an application would, and looks at what became of the job.
+// Prints jobs like an application, and checks their state.
 #pragma once
 
 #include <cstdint>
@@ -11,23 +11,24 @@
 
 namespace platform::testing {
 
-// Prints `data` as a raw job. Answers the job's number, or 0 when a call failed.
+// Prints `data` as a raw job. Returns the job's number, or 0 when a call failed.
 uint32_t Print(const std::u16string& printer, std::string_view data,
                const char16_t* document = u"Labels");
 
-// The job's JobStatus bits. Nothing when the job is gone.
+// Returns the job's JobStatus bits, or nothing when the job no longer exists.
 std::optional<uint32_t> JobStatusOf(const std::u16string& printer, uint32_t jobId);
 uint32_t CountJobs(const std::u16string& printer);
-// Waits until the job has the status bit or, with 0, until the job is gone.
+// Waits until the job has the status bit or, with 0, until the job no longer exists.
 bool WaitForJobStatus(const std::u16string& printer, uint32_t jobId, uint32_t status);
 
-// `control` is a JobControl.
+// Pauses, resumes, restarts or cancels the job. `control` is a JobControl.
 bool ControlJob(const std::u16string& printer, uint32_t jobId, uint32_t control);
 
-// Reproducible bytes of all values.
+// Returns the same bytes of all values for the same seed.
 std::string SomeData(size_t size, uint32_t seed = 1);
 
-// Short data as it is, long data as size and check sum, so that a failed comparison can be read.
+// Returns short data unchanged, and long data as its size and checksum, so that a failed comparison
+// remains readable.
 std::string Brief(std::string_view data);
 std::vector<std::string> Brief(const std::vector<std::string>& jobs);
 

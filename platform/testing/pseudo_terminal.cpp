@@ -36,7 +36,7 @@ std::string PseudoTerminal::Read(size_t count, std::chrono::milliseconds wait) {
     pollfd entry{FDescriptor, POLLIN, 0};
     constexpr int kTick = 5;
     char buffer[4096];
-    // While nobody has the device open, reading fails.
+    // Reading fails while no program has the device open.
     const ssize_t got =
         poll(&entry, 1, kTick) > 0 && (entry.revents & POLLIN)
             ? read(FDescriptor, buffer, std::min(sizeof buffer, count - data.size()))

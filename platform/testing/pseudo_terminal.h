@@ -1,4 +1,4 @@
-// The printer's end of a serial line. Ports reach it when the device map names its device.
+// The printer's end of a simulated serial line. MapDevice connects a port to the other end.
 #pragma once
 
 #include <chrono>
@@ -17,7 +17,7 @@ class PseudoTerminal {
 
   const std::filesystem::path& Device() const { return FDevice; }
 
-  // Waits up to `wait` for `count` bytes, and answers those that came.
+  // Waits up to `wait` for `count` bytes, and returns those that arrived.
   std::string Read(size_t count, std::chrono::milliseconds wait = std::chrono::seconds(20));
   void Write(std::string_view data);
   // Closes the line, as if the cable were pulled out.
@@ -28,7 +28,7 @@ class PseudoTerminal {
   std::filesystem::path FDevice;
 };
 
-// Says in the root folder's device map which host device a name like "COM1" stands for.
+// Assigns a device to a name such as "COM1", in the root folder's device map.
 void MapDevice(const std::string& name, const std::filesystem::path& device);
 
 }  // namespace platform::testing

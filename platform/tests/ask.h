@@ -1,5 +1,5 @@
-// Calls of the kind that fill a buffer, made the way programs make them: ask for the size, then
-// again.
+// Calls functions that fill a buffer as programs do: first to get the size, then again with a
+// buffer.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -10,7 +10,7 @@
 
 namespace platform::testing {
 
-// `call` takes buffer, size and the address of the size needed.
+// `call` gets the buffer, its size, and the address for the required size.
 template <typename T, typename F>
 class Answer {
  public:

@@ -35,7 +35,7 @@ TEST_F(Devices, ReadAndWriteWithinTheirTimes) {
     EXPECT_TRUE(device->Read(buffer, sizeof buffer, &count));
     return GetTickCount() - start;
   };
-  line.Write("\x11\r\n");  // passes unchanged
+  line.Write("\x11\r\n");  // bytes are sent unchanged, including line ends
   EXPECT_GE(read({MAXDWORD, 0, 60, 0, 0}), 60u);
   EXPECT_EQ(std::string(buffer, count), "\x11\r\n");
   EXPECT_LT(read({MAXDWORD, 0, 0, 0, 0}), 1000u);
@@ -44,7 +44,7 @@ TEST_F(Devices, ReadAndWriteWithinTheirTimes) {
   EXPECT_LT(read({20, 0, 5000, 0, 0}), 1000u);
   EXPECT_EQ(count, 2u);
 
-  // Nobody reads: a write ends with what fitted, and later with nothing.
+  // Without a reader, a write returns what fitted in the buffer, and later ones return 0.
   device->SetTimeOuts({0, 0, 0, 0, 30});
   const std::string data(1 << 20, 'x');
   size_t sent = 0;

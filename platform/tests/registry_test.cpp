@@ -21,13 +21,13 @@ TEST(Registry, KeepsEveryKindOfValue) {
   EXPECT_EQ(WriteRegistry(kKey, u"PortNumber", RegistryValue::Dword(9100)), 0u);
   EXPECT_EQ(WriteRegistry(kKey, u"Data", RegistryValue::Binary(bytes.data(), bytes.size())), 0u);
   EXPECT_EQ(WriteRegistry(kKey, u"a=b", RegistryValue::Text(text)), 0u);
-  // A caller may hand over its whole field; what is behind the terminator is rubbish.
+  // A caller may pass a whole fixed-size field. Everything behind the terminator must be ignored.
   const std::u16string field = std::u16string(u"COM1:") + u'\0' + u"rubbish";
   EXPECT_EQ(
       WriteRegistry(kKey, u"Port", {REG_SZ, {reinterpret_cast<const char*>(field.data()), 26}}),
       0u);
 
-  // A file that was replaced is read anew, so this looks at the stored form.
+  // Replacing the file makes the registry read it again, so this tests the stored values.
   const auto file = root / "registry";
   base::WriteFileSafely(file, base::ReadWholeFile(file));
   EXPECT_EQ(ReadRegistry(u"hkey_local_machine\\PRINT\\ports\\lan1\\", u"portnumber")->AsDword(),

@@ -1,5 +1,5 @@
-// A language monitor that is as difficult as one may be: it asks the spooler about everything,
-// refuses a first try, takes data in small pieces or not at all, and claims that each job was
+// A language monitor that tests the limits of the interface: it uses every callback of the spooler,
+// refuses a first attempt, accepts data in small pieces or not at all, and reports each job as
 // printed.
 #include <algorithm>
 #include <atomic>
@@ -83,7 +83,7 @@ bool ClosePort(Handle handle) {
   return true;
 }
 
-// "Ask" and bytes: sends them and answers what comes back.
+// The name "Ask" followed by bytes sends these bytes to the port and returns the reply.
 bool GetPrinterDataFromPort(Handle handle, uint32_t, const char16_t* name, const void*, uint32_t,
                             void* output, uint32_t size, uint32_t* returned) {
   const Port& port = PortOf(handle);

@@ -85,7 +85,7 @@ void TzelDesigner::DestroyModule() {
   if (FWindow) {
     HostApp()->UnRegisterForOfficeHint(TLabelEditor::staticMetaObject);
     TfrmCharMap::SetCharMapVisible(FWindow, false);
-    // The pages first: their controls refer to the window.
+    // Removes the ribbon pages first, because their controls refer to the window.
     RemoveMenuEntries();
     delete FWindow;
   }

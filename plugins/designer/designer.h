@@ -1,5 +1,5 @@
-// The designer as the host sees it. It makes the designer's window when the host first shows it,
-// and passes on what happens to the documents.
+// The designer's plug-in. It creates the designer's window when the host first shows it, and
+// informs the window about changes of the documents.
 #pragma once
 
 #include <QPointer>

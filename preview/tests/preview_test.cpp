@@ -49,14 +49,15 @@ class PreviewTest : public ::testing::Test {
 
   QString PathOf(const char* name) const { return QString::fromStdString(Folder / name); }
 
-  // With `orvpreview` at hand, no display, and data folders of the test's own.
+  // Returns the command in an environment with `orvpreview` in the path, without a display, and
+  // with temporary data folders.
   std::string InFolder(const std::string& command) const {
     return "cd " + Folder.Path().string() + "; unset DISPLAY QT_QPA_PLATFORM; PATH='" +
            QCoreApplication::applicationDirPath().toStdString() +
            "':$PATH; export XDG_DATA_HOME=$PWD/user XDG_DATA_DIRS=$PWD/all:/usr/share; " + command;
   }
 
-  // The colour in the middle of the pane, and the texts that show.
+  // Returns the colour in the middle of the preview pane, and the visible texts.
   std::pair<QColor, QStringList> Preview(const char* name) {
     Handler->Initialize(PathOf(name), 0);
     Handler->SetWindow(&Pane, Pane.rect());

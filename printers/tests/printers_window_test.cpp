@@ -1,4 +1,5 @@
-// From an empty root folder to a printed label, through the window and the driver's real sheets.
+// Tests the window and the driver's real property sheets, from an empty root folder to a printed
+// label.
 #include "printers/printers_window.h"
 
 #include <QAction>
@@ -48,7 +49,7 @@ void PrintBox(const char* name) {
 class Printers : public ::testing::Test {
  protected:
   Printers() {
-    // A job goes out only to a printer that says it is ready.
+    // A job is sent only after the printer has reported that it is ready.
     AnswerStatusWith(kReady);
     EXPECT_TRUE(platform::InstallMonitors());
     FWindow.emplace().show();
@@ -71,7 +72,7 @@ class Printers : public ::testing::Test {
     Run(name,
         [](QDialog& box) { dynamic_cast<QMessageBox&>(box).button(QMessageBox::Yes)->click(); });
   }
-  // The table in which the command stands.
+  // Returns the table to which the command belongs.
   QTreeWidget& TableOf(const char* command) {
     return *Command(command).parent()->parent()->findChild<QTreeWidget*>();
   }
@@ -118,7 +119,7 @@ class Printers : public ::testing::Test {
 
 struct Family {
   const char* Model;
-  int Button;  // of Advanced Setup
+  int Button;  // the button on the page "Advanced Setup"
   const char* Command;
 };
 
@@ -169,7 +170,8 @@ TEST_P(PrintersOfEachMake, TellTheirStatusAndTakeFilesInTheirLanguage) {
   EXPECT_TRUE(Eventually([&] { return printer.text(4) == language.OutOfPaperText; }));
 
   AnswerStatusWith(language.Ready, language.Request);
-  // The port monitor would take what stands behind the bar for an address to connect to.
+  // The file name contains "|IP=". The port monitor must not take this for an address and connect
+  // to it.
   const std::filesystem::path file = FRoot / "box|IP=127.0.0.9";
   base::WriteFileSafely(file, language.File);
   SendFile(file);
@@ -209,7 +211,7 @@ TEST_F(Printers, AnswerTheUserWhileTheyHoldAJobUp) {
   }));
 }
 
-// They could make the language monitor write into any folder.
+// The markers in such files could make the language monitor write into any folder.
 TEST_F(Printers, FilesWithInstructionsForThisComputerAreNotSent) {
   AddPrinter("ORV T104/203");
   const std::string header("\033##\001\001\000x", 7);

@@ -1,4 +1,5 @@
-// Opens each window of the program, and each of the driver's windows behind it, in both languages.
+// Opens each window of the program, and each of the driver's windows that it leads to, in both
+// languages.
 #include "printers/printers_window.h"
 
 #include <QAction>
@@ -47,14 +48,14 @@ PrinterSetup WithAllPages() {
 
 class Windows : public ::testing::TestWithParam<const char*> {
  protected:
-  Windows() { ApplyAppStyle(TzelAppStyle::Silver); }  // which finds the icons
+  Windows() { ApplyAppStyle(TzelAppStyle::Silver); }  // the style also sets the icon theme
   ~Windows() override { UseLanguage("en_US"); }
 
   void Open(const char* command, const Script& look) {
     Drive([&] { FWindow->findChild<QAction*>(command)->trigger(); }, {look});
   }
 
-  // At one page, or at all.
+  // Checks the pages of the property sheets, or only the page `onlyPage`.
   void LookAtSheets(const QString& name, const PrinterSetup& setup, int onlyPage = 0) {
     const TestPrinter printer(setup);
     base::WriteFileSafely(DriverFolder() / "LOGOS.MMF", kCardImage);
@@ -97,7 +98,7 @@ TEST_P(Windows, OfThisProgramFitASmallScreenAndCutNoText) {
   FWindow.emplace().show();
   LookAtPages("window", *FWindow);
   for (const QWidget* const rest : FWindow->findChildren<QWidget*>("qt_toolbar_ext_button"))
-    EXPECT_FALSE(rest->isVisible());  // it would hide commands
+    EXPECT_FALSE(rest->isVisible());  // it appears when commands don't fit
   Open("addPrinter", [](WindowDriver& dialog) { LookAt("add printer", dialog.Widget()); });
   Open("deletePrinter", [](WindowDriver& box) { LookAt("delete printer", box.Widget()); });
   Open("addPort", [](WindowDriver& dialog) {

@@ -1,5 +1,5 @@
-// A page of 2,000 glyph outlines from QPainter to the spool file, beside the same page painted into
-// an image and converted to one bit. The first may take three times as long as the second.
+// Measures a page of 2,000 glyph outlines from QPainter to the spool file. It may take three times
+// as long as the yardstick, which paints the same page into an image and converts it to one bit.
 #include <benchmark/benchmark.h>
 
 #include <QGuiApplication>
@@ -17,7 +17,7 @@ using namespace thermdrv;
 
 constexpr int kColumns = 50, kRows = 40;
 
-// A label of 104 x 150 mm on a printer that is off, so that only the spool file is written.
+// A label of 104 x 150 mm. The printer is off, so only the spool file is written.
 struct Bench {
   explicit Bench(int64_t dotsPerInch)
       : Installed("ORVT104" + std::to_string(dotsPerInch),

@@ -1,6 +1,6 @@
-// Jobs of 1,000 and of 10,000 records through the real program, from the click on "Print" until the
-// printer has all of it. Beside the time it tells the program's greatest memory, and the longest
-// time for which its window was not painted.
+// Measures jobs of 1,000 and of 10,000 records in the real program, from the click on "Print" until
+// the printer has received everything. Also reports the program's peak memory, and the longest time
+// for which its window was not painted.
 #include <benchmark/benchmark.h>
 
 #include <QCoreApplication>
@@ -19,7 +19,7 @@ using namespace std::chrono_literals;
 
 enum class Road { Native, Driver, Cups };
 
-// The program with the label open, and a printer on each road.
+// The running program with an open label, and a printer for each road.
 class PrintShop {
  public:
   explicit PrintShop(int records) {
@@ -37,7 +37,7 @@ class PrintShop {
                                                       : PrivateCups::kRawQueue);
   }
 
-  // The size of the job, or 0 until it has arrived.
+  // Returns the size of the job, or 0 while it has not arrived yet.
   size_t BytesOfJob(Road road) {
     if (road == Road::Cups) return exists(FCups.JobFile(1)) ? file_size(FCups.JobFile(1)) : 0;
     const auto jobs = road == Road::Native ? FNative->Jobs() : FDriver.Socket().WaitForJobs(0);
@@ -105,7 +105,7 @@ BENCHMARK_CAPTURE(Print, Cups, Road::Cups)->Arg(1000)->Arg(10000)->Apply(Once);
 BENCHMARK_CAPTURE(Cancel, Native, Road::Native)->Arg(10000)->Apply(Once);
 BENCHMARK_CAPTURE(Cancel, Driver, Road::Driver)->Arg(10000)->Apply(Once);
 BENCHMARK_CAPTURE(Cancel, Cups, Road::Cups)->Arg(10000)->Apply(Once);
-// Cancels when some thousand labels are done.
+// Waits 120 s before cancelling, when some thousand labels have been printed.
 BENCHMARK_CAPTURE(Cancel, CupsLate, Road::Cups, 120s)->Arg(10000)->Apply(Once);
 
 }  // namespace

@@ -1,7 +1,7 @@
-// Tells how far the dots that printers put on paper lie from those on the screen:
+// Reports how far the dots of printed labels are from those on the screen:
 //   compare_label LABEL.zel [PICTURES]
-// One line for each label of a run on each road. The screen, the paper and their difference are
-// saved in the folder PICTURES, with what only the screen shows in blue and only the paper in red.
+// Prints one line for each label and road. Saves the screen, the paper and their difference in the
+// folder PICTURES. Dots that only the screen shows are blue, those only on paper are red.
 #include <QDir>
 #include <QFileInfo>
 #include <cstdio>

@@ -34,7 +34,7 @@ void Load(TzelDocument& document, const QString& fileName) {
   label.GetDBConnections().Connect(true);
 }
 
-// The place in dots of the label in that column of a page.
+// Returns the area of the label in this column of a page, in dots.
 QRect PlaceOf(const TzelLayoutProperties& layout, int column) {
   const double pitch = layout.Width() + layout.LayoutGrid().ColumnsGap();
   const QPointF corner(layout.Margins().Left() + pitch * column, layout.Margins().Top());
@@ -42,15 +42,15 @@ QRect PlaceOf(const TzelLayoutProperties& layout, int column) {
           (QSizeF(layout.Width(), layout.Height()) * kDotsPerMM).toSize()};
 }
 
-// Where the readable lines of barcodes lie. They are not compared, as each printer sets them in its
-// own way.
+// Returns the areas of the barcodes' readable lines. They are not compared, because each printer
+// sets them in its own way.
 QRegion ReadableLinesOf(TzelObjectsDB& label) {
   constexpr int kMargin = 3;
   QRegion lines;
   const auto add = [&](const TZWDeShapeBase& shape) {
     const auto* const barcode = dynamic_cast<const TzelInterpretationBarcode*>(&shape);
     if (!barcode || !barcode->GetInterpretation()) return;
-    // The bars end above the line, or reach into it.
+    // The area also includes the ends of bars that reach into the line.
     const TRectF bars = barcode->GetBounds();
     TRectF line = barcode->InterpretationText().GetBounds();
     line = line.United(TRectF(bars.Left, line.Top, bars.Right, std::max(line.Top, bars.Bottom)));
@@ -75,7 +75,7 @@ QImage Without(const QRegion& lines, QImage picture) {
 }  // namespace
 
 std::vector<ComparedLabel> PrintComparison::Compare(const QString& labelFile, PrintRoad road) {
-  // Printing may change a label, so the screen shows a copy of its own.
+  // Printing may change the label, so the screen shows another copy.
   TzelDocument shown;
   TzelDocument printed;
   Load(shown, labelFile);
@@ -161,7 +161,7 @@ std::vector<QImage> PrintComparison::PrintWithDriver(TzelDocument& document, Tze
   const int columns = std::max(layout.LayoutGrid().Columns(), 1);
   std::vector<QImage> labels;
   for (const PrintedLabel& page : FInstalledPrinter.TakeLabels()) {
-    // The last page may have free columns.
+    // The last page may have empty columns.
     for (int column = 0; column < columns && (column == 0 || labels.size() < labelCount); ++column)
       labels.push_back(page.Dots.copy(PlaceOf(layout, column)));
   }

@@ -1,5 +1,5 @@
-// Prints label files on each road that a label can take to the paper, and compares the printed dots
-// with those that the screen shows.
+// Prints label files on each road to the paper, and compares the printed dots with those on the
+// screen.
 #pragma once
 
 #include <QImage>
@@ -18,8 +18,8 @@ struct TzelPrintQty;
 namespace orv::testing {
 
 enum class PrintRoad {
-  Program,  // the printer draws the label from a program in its own language
-  Driver,   // our driver sends what is painted on an installed printer
+  Program,  // the printer draws the label from commands in its own language
+  Driver,   // the label is painted on an installed printer with our driver
 };
 inline constexpr std::array kRoadNames{"program", "driver"};
 
@@ -29,8 +29,8 @@ struct ComparedLabel {
   DotDifference Difference;
 };
 
-// Compares on printers with 300 dots per inch. Only one object may exist at a time. It needs a
-// base::testing::TemporaryRoot that outlives it, and open catalogues.
+// Compares printers with 300 dots per inch. Only one object may exist at a time. It needs open
+// catalogues, and a base::testing::TemporaryRoot that outlives it.
 class PrintComparison {
  public:
   // Prints one label for each record, or two when there are no records. Throws when the label
@@ -38,7 +38,7 @@ class PrintComparison {
   std::vector<ComparedLabel> Compare(const QString& labelFile, PrintRoad road);
 
  private:
-  // The dots that the screen shows, and where printers write the readable lines of barcodes.
+  // The dots on the screen, and the areas where printers write the readable lines of barcodes.
   struct ShownLabel {
     QImage Dots;
     QRegion ReadableLines;
@@ -52,7 +52,8 @@ class PrintComparison {
   TzelWinPrintDriver FDriver;
 };
 
-// Shows the screen and the paper side by side, then both in one, with their differences in colour.
+// Returns the screen and the paper side by side, followed by both in one picture with the
+// differences in colour.
 QImage PictureOf(const ComparedLabel& label);
 
 }  // namespace orv::testing

@@ -1,10 +1,10 @@
-// orvmonkey SEED EVENTS [PROGRAM]: sends so many random clicks and keys to the real orvlabel, or to
-// orvprinters, and tells of each crash, hang, finding of a sanitizer and label that cannot be
-// reopened. It is run by hand, best from the preset "asan".
+// orvmonkey SEED EVENTS [PROGRAM]: sends EVENTS random clicks and keys to the real orvlabel, or to
+// orvprinters. Reports each crash, hang, sanitizer error and label that cannot be reopened. It is
+// started by hand, best from the preset "asan".
 //
 // It plays rounds of 2,000 events, each in an empty root folder and with the next seed. A round
-// that fails leaves its root folder and the list of its gestures. Timers and threads keep their own
-// time, so playing its seed again often takes the same way, but not always.
+// that fails leaves its root folder and the list of its gestures. The same seed often repeats the
+// same path, but not always, because timers and threads are not controlled.
 #include <QCoreApplication>
 #include <QRandomGenerator>
 #include <fstream>
@@ -30,7 +30,7 @@ class Round {
         FProgramName(program),
         FRandom(seed),
         FLog(FName + ".log") {
-    // A printer program for the monkey to import.
+    // Writes a printer program that the monkey can import.
     const fs::path folder = FRoot / "user/documents";
     fs::create_directories(folder);
     base::WriteFileSafely(folder / "program.lbl",
@@ -38,12 +38,12 @@ class Round {
                           "B 5,20,0,EAN13,12,0.3;[C:400638133393,1]\nA 2\n");
   }
 
-  // False when the round has found a fault.
+  // Plays the round. Returns false when it has found an error.
   bool Play() try {
     Start();
     std::optional<NativePrinter> nativePrinter;
     if (FProgramName == "orvlabel") nativePrinter.emplace(*FProgram);
-    // The program is restarted in the middle, on the settings that the first half has left.
+    // Restarts the program in the middle, with the settings of the first half.
     PlayUpTo(kEventsOfARound / 2);
     PlayUpTo(kEventsOfARound);
     return true;
@@ -78,7 +78,7 @@ class Round {
     return gesture[0].toInt();
   }
 
-  // The sanitizer for undefined behaviour only prints its findings and lets the program go on.
+  // The sanitizer for undefined behaviour prints its errors but does not stop the program.
   void CheckOutput() {
     const std::string output = FProgram->Output();
     FProgram.reset();

@@ -36,9 +36,9 @@ void EnterSandbox(const std::vector<std::string>& arguments) {
     add({"--ro-bind-try", folder, folder});
   const std::string build = program.parent_path().parent_path();
   add({"--ro-bind", build, build, "--bind", results, results, "--chdir", results});
-  // Only for somebody who wants to watch: QT_QPA_PLATFORM=xcb, on a display that is not in use.
+  // Set QT_QPA_PLATFORM=xcb to watch the monkey, on a display that is not used otherwise.
   if (getenv("QT_QPA_PLATFORM")) add({"--ro-bind-try", "/tmp/.X11-unix", "/tmp/.X11-unix"});
-  // Without a path no browser, mail program or converter is found.
+  // With an empty path, the program cannot start a browser, a mail program or a converter.
   add({"--setenv", "PATH", "/nowhere", "--setenv", kInsideVariable, "1", "--unsetenv", "TMPDIR"});
   add({"--setenv", "ASAN_OPTIONS", "detect_leaks=0:handle_abort=1"});
   add({"--setenv", "UBSAN_OPTIONS", "print_stacktrace=1", program});

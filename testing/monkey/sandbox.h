@@ -6,9 +6,9 @@
 
 namespace orv::testing {
 
-// Starts this program anew with these arguments under bubblewrap, and returns only in the new
-// process. There the files of the system and of the build are read-only, and only a new working
-// folder for the results can be written. Throws std::system_error.
+// Restarts this program with these arguments under bubblewrap, and returns only in the new process.
+// There the files of the system and of the build are read-only, and the program can write only to a
+// new working folder. Throws std::system_error.
 void EnterSandbox(const std::vector<std::string>& arguments);
 
 }  // namespace orv::testing

@@ -11,15 +11,15 @@ namespace orv::testing {
 namespace {
 
 enum class Form {
-  Modules,    // bars whose widths are whole modules
-  TwoWidths,  // narrow and wide ones, by a ratio
-  Rows,       // bars in rows, whose height is told
+  Modules,    // bars with widths of whole modules
+  TwoWidths,  // narrow and wide bars with a ratio
+  Rows,       // rows of bars with a given height
   Matrix,
 };
 
 struct Symbology {
   const char* Word;
-  int Number;  // zint's
+  int Number;  // zint's number
   Form Shape;
   int InputMode = UNICODE_MODE;
 };
@@ -73,7 +73,7 @@ class BarcodeDrawer {
       : FArguments(arguments),
         FOptions(arguments.value(0).toLower().split(u'+')),
         FSymbology(SymbologyOf(FOptions.takeFirst())),
-        // Zint adds the "+" of an HIBC by itself.
+        // Zint adds the "+" of an HIBC itself.
         FData((FSymbology.Number == BARCODE_HIBC_39 ? data.mid(1) : data).toUtf8()),
         FDotsPerUnit(dotsPerUnit) {}
 
@@ -100,7 +100,7 @@ class BarcodeDrawer {
   int Dots(int argument) const { return std::max(qRound(Number(argument) * FDotsPerUnit), 1); }
 
   bool HasOption(const char* name) const { return FOptions.contains(QLatin1String(name)); }
-  // The number behind a name, such as 23 in "el23".
+  // Returns the number after a name, such as 23 in "el23".
   int OptionNumber(const char* name, int otherwise) const {
     for (const QString& option : FOptions) {
       bool isNumber = false;
@@ -135,13 +135,13 @@ class BarcodeDrawer {
     return HasOption("elh") ? 4 : HasOption("elq") ? 3 : HasOption("elm") ? 2 : 1;
   }
 
-  // The level of error correction as zint numbers it, from 10 to 50 percent.
+  // Returns zint's number for the level of error correction, from 10 to 50 percent.
   int AztecLevel() const {
     const int percent = OptionNumber("el", 23);
     return percent < 17 ? 1 : percent < 30 ? 2 : percent < 43 ? 3 : 4;
   }
 
-  // Without a size, the smallest one of the shape that holds the data.
+  // Without a given size, chooses the smallest symbol of the shape that holds the data.
   Symbol EncodeDataMatrix() const {
     constexpr int kFirstRectangle = 25;
     constexpr int kSizes = 30;
@@ -156,7 +156,7 @@ class BarcodeDrawer {
     return Encode(-1, 0);
   }
 
-  // The printer chooses the columns, and makes the symbol about as wide as high.
+  // Without given columns, a printer chooses a symbol that is about as wide as high.
   Symbol EncodePDF417() const {
     constexpr int kMostColumns = 30;
     Symbol best;

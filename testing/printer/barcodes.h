@@ -1,5 +1,5 @@
-// The barcodes that a printer draws by itself. Zint encodes them and not our own encoders, so that
-// errors of those show.
+// Draws barcodes as a printer does. They are encoded by zint, not by our own encoders, so that
+// errors in ours become visible.
 #pragma once
 
 #include <QRect>
@@ -14,8 +14,9 @@ struct PrinterBarcode {
   QSize Size;
 };
 
-// `arguments` are those that follow the angle in the command: "CODE39+MOD43", "15", "0.25", "2".
-// Throws std::runtime_error for data that zint refuses, or that cannot be drawn here.
+// Draws a barcode. `arguments` are those after the angle in the command: "CODE39+MOD43", "15",
+// "0.25", "2". Throws std::runtime_error for data that zint refuses, and for barcodes that are not
+// supported here.
 PrinterBarcode DrawBarcode(const QStringList& arguments, const QString& data, double dotsPerUnit);
 
 }  // namespace orv::testing

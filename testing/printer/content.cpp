@@ -6,7 +6,7 @@ namespace orv::testing {
 namespace {
 
 ContentPiece FunctionOf(const QString& text) {
-  // The function's name ends at the first colon or comma: "J:r40", "NAME,1,3".
+  // The function's name ends at the first colon or comma, as in "J:r40" and "NAME,1,3".
   const qsizetype colon = text.indexOf(u':');
   const qsizetype comma = text.indexOf(u',');
   const qsizetype end = colon >= 0 && (comma < 0 || colon < comma) ? colon : comma;
@@ -32,7 +32,7 @@ std::vector<ContentPiece> PiecesOf(const QString& content) {
     }
     addText(content.mid(at, open - at));
     const QString call = content.mid(open + 1, close - open - 1);
-    // The name of a character.
+    // "[U:GS]" is a character given by its name.
     if (call.startsWith(u"U:"))
       addText(TzelUtils::ParseForUnicodeChars(u'[' + call + u']'));
     else

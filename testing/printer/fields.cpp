@@ -8,7 +8,7 @@
 namespace orv::testing {
 namespace {
 
-// Whether the function prints no text itself: it hides or aligns the field, or stores or reports
+// Returns whether the function prints no text: it hides or aligns the field, or stores or reports
 // something after the print.
 bool ShowsNothing(const ContentPiece& piece) {
   constexpr const char* kNames[] = {"I", "J", "WINF", "WTMP", "WUSER", "WLOG"};
@@ -17,7 +17,7 @@ bool ShowsNothing(const ContentPiece& piece) {
 
 class ContentWriter {
  public:
-  // `label` is the number of labels printed since the field got its content.
+  // `label` is the number of labels that were printed since the field got its content.
   ContentWriter(const PrinterFields& fields, int label) : FFields(fields), FLabel(label) {}
 
   QString Write(const QString& content) const {
@@ -39,7 +39,7 @@ class ContentWriter {
     if (call.Calls("SER") && !call.Arguments.isEmpty()) return Serial(call.Arguments, format);
     if (call.Calls("?")) return call.Arguments.value(1);
     if (call.Calls("SELECT")) return call.Arguments.value(2);
-    // What labels write into files is not kept, so reading it gives "0".
+    // Files that labels write are not simulated, so reading them returns "0".
     if (call.Calls("RTMP") || call.Calls("RUSER")) return "0";
 
     QStringList values;
@@ -54,15 +54,16 @@ class ContentWriter {
     return FFields.Contains(argument) ? FFields.ValueOf(argument) : argument;
   }
 
-  // "[NAME,3]" is all from the third character on, and "[NAME,3,2]" two of them.
+  // Returns a part of the text: "[NAME,3]" is everything from the third character, "[NAME,3,2]" is
+  // two characters from there.
   static QString Part(const QString& text, const QStringList& range) {
     if (range.isEmpty()) return text;
     const auto number = [&](int i) { return static_cast<int>(range[i].toDouble()); };
     return text.mid(number(0) - 1, range.size() > 1 ? number(1) : -1);
   }
 
-  // The arguments are the start with its leading zeros, the step, and the number of labels for each
-  // number.
+  // Returns the current number of a counter. The arguments are the start with its leading zeros,
+  // the step, and the number of labels with the same number.
   QString Serial(const QStringList& arguments, const NumberFormat& format) const {
     const QString& start = arguments.front();
     const int step = arguments.size() > 1 ? arguments[1].toInt() : 1;

@@ -1,5 +1,5 @@
-// The fields of the label that a printer holds. Their contents refer to each other and call the
-// printer's functions in brackets: it calculates, counts and reads its clock.
+// Stores the fields of a printer's label. Their contents can refer to each other and call the
+// printer's functions in brackets, for example to calculate, to count or to read the clock.
 #pragma once
 
 #include <QHash>
@@ -10,17 +10,17 @@ namespace orv::testing {
 
 class PrinterFields {
  public:
-  // Sets the field's content. A counter in it begins anew.
+  // Sets the field's content, which restarts a counter in it.
   void Set(const QString& name, const QString& content) { FFields[name] = {content, FLabel}; }
   bool Contains(const QString& name) const { return FFields.contains(name); }
 
   QString ContentOf(const QString& name) const { return FFields.value(name).Content; }
 
-  // What a field shows on the label that is printed next, with a prompt's preset as its answer.
-  // Throws std::runtime_error for a function that this printer does not know.
+  // Returns the content of the field on the next label. Prompts are answered with their default.
+  // Throws std::runtime_error for unknown functions.
   QString ValueOf(const QString& name) const;
 
-  // Whether a field counts, so that labels differ although no command changes them.
+  // Returns whether a field has a counter, so that labels differ although no command changes them.
   bool HasCounter() const;
   void CountLabel() { ++FLabel; }
 

@@ -30,7 +30,7 @@ QRawFont ResidentFont(int number) {
 
 PrinterLine::Outline PrinterLine::Set(const QString& text) const {
   constexpr double kSlant = 0.2;
-  constexpr double kUnderlineDepth = 0.07;  // of the font size, as is the thickness
+  constexpr double kUnderlineDepth = 0.07;  // as a part of the font size; the same as the thickness
   const QList<quint32> glyphs = Font.glyphIndexesForString(text);
   const QList<QPointF> advances = Font.advancesForGlyphIndexes(
       glyphs,

@@ -1,5 +1,5 @@
-// The fonts of a printer: its built-in ones, in whose place fonts with the same measures are used,
-// and those that jobs send.
+// The fonts of a printer: those sent by jobs, and the built-in ones, which are replaced by fonts
+// with the same metrics.
 #pragma once
 
 #include <QHash>
@@ -8,9 +8,9 @@
 
 namespace orv::testing {
 
-// One line of text. Lengths are dots.
+// A line of text. Lengths are in dots.
 struct PrinterLine {
-  QRawFont Font;  // at its design size, so one dot is one unit of its design
+  QRawFont Font;  // at its design size, where a dot equals a design unit
   double Size = 0;
   double Tracking = 0;
   double Squeeze = 1;
@@ -18,7 +18,8 @@ struct PrinterLine {
   bool Slanted = false;
   bool Underlined = false;
 
-  // The ink begins at x = 0, with the baseline at y = 0. Blanks count as ink.
+  // Returns the outline of the text. The ink begins at x = 0, and the baseline is at y = 0. Blanks
+  // count as ink.
   struct Outline {
     QPainterPath Ink;
     double Width = 0;
@@ -29,7 +30,8 @@ struct PrinterLine {
 class PrinterFonts {
  public:
   void Store(const QString& fileName, const QByteArray& file) { FFiles[fileName] = file; }
-  // Sets the number by which texts use the font file. Throws std::runtime_error for a missing file.
+  // Sets the number by which texts select the font file. Throws std::runtime_error when the file is
+  // missing.
   void Number(int number, const QString& fileName);
   QRawFont Font(int number) const;
 

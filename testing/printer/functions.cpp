@@ -7,8 +7,8 @@
 namespace orv::testing {
 namespace {
 
-constexpr char16_t kGroupSeparator = 0x1D;  // between the choices of a prompt
-constexpr int kLettersOnly = 26;            // the base in which "A" is zero
+constexpr char16_t kGroupSeparator = 0x1D;  // separates the choices of a prompt
+constexpr int kLettersOnly = 26;            // in this base, "A" stands for zero
 
 struct NumberFunction {
   const char* Name;
@@ -80,7 +80,7 @@ constexpr TextFunction kTextFunctions[] = {
 
 struct ClockFunction {
   const char* Name;
-  const char* Pattern;  // for Qt's date formats
+  const char* Pattern;  // in the syntax of Qt's date formats
   bool IsOfTime = false;
 };
 
@@ -105,7 +105,7 @@ constexpr ClockFunction kClockFunctions[] = {{"DAY", "d"},
 
 int DigitValue(QChar c, int base) {
   const int letter = c.unicode() - u'A';
-  // Numbers are filled up with zeros in any base, also in the one that has only letters.
+  // Numbers are padded with zeros in every base, even in the base that only has letters.
   if (base == kLettersOnly) return std::max(letter, 0);
   return c.isDigit() ? c.digitValue() : letter + 10;
 }
@@ -147,7 +147,8 @@ QString NumberFormat::Write(double number) const {
   if (FBase != 10) return Padded(InBase(static_cast<qulonglong>(number), FBase), FDigits);
   if (FDecimals < 0) return Padded(QString::number(number, 'g', 15), FDigits);
   const double scale = std::pow(10.0, FDecimals);
-  // A last bit lost in the calculation must not cost a whole digit when the rest is cut off.
+  // Compensates for rounding errors in the last bit, which could reduce a truncated number by a
+  // whole digit.
   const double scaled = number * scale * (1 + 1e-14);
   const double rounded = (FRounds ? std::round(scaled) : std::trunc(scaled)) / scale;
   return Padded(QString::number(rounded, 'f', FDecimals),
@@ -165,7 +166,7 @@ QString NumberFormat::Padded(const QString& text, qsizetype length) const {
   return FFill.isNull() ? text : text.rightJustified(length, FFill);
 }
 
-// The offsets are days, months and years, or hours, minutes and seconds.
+// `offsets` are days, months and years, or hours, minutes and seconds.
 std::optional<QString> ReadClock(const QString& function, const QStringList& offsets) {
   const auto known = std::ranges::find_if(kClockFunctions, [&](const ClockFunction& candidate) {
     return function == QLatin1String(candidate.Name);

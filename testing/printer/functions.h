@@ -1,4 +1,4 @@
-// The functions with which a printer calculates, edits texts and reads its clock.
+// The printer functions that calculate, edit texts and read the clock.
 #pragma once
 
 #include <optional>
@@ -7,12 +7,13 @@
 
 namespace orv::testing {
 
-// How a number is written, as set by the functions that follow it: "[C:0][D:5,2][R:m]".
+// The format of a number, which the functions after it define: "[C:0][D:5,2][R:m]".
 class NumberFormat {
  public:
-  // Applies a function that sets the format. False for any other function.
+  // Applies a function that sets the format. Returns false for any other function.
   bool Take(const ContentPiece& piece);
-  // The format for the numbers of a counter, which are as long as its first one.
+  // Returns this format with the length of `number`, because all numbers of a counter are as long
+  // as its first one.
   NumberFormat AsLongAs(const QString& number) const;
 
   QString Write(double number) const;
@@ -21,16 +22,16 @@ class NumberFormat {
  private:
   QString Padded(const QString& text, qsizetype length) const;
 
-  int FDecimals = -1;  // negative: as many as the number has
-  int FDigits = 0;     // least number of digits in front of the point
-  QChar FFill;         // fills up short numbers; null for none
+  int FDecimals = -1;  // negative: keep the number's own decimals
+  int FDigits = 0;     // minimum number of digits before the decimal point
+  QChar FFill;         // pads short numbers; null for no padding
   int FBase = 10;
   bool FRounds = false;
 };
 
-// The clock's text for a function such as "ISODATE". Nothing when it is no clock function.
+// Returns the date or time for a clock function such as "ISODATE", and nothing for other functions.
 std::optional<QString> ReadClock(const QString& function, const QStringList& offsets);
-// The result of a function such as "+" or "MOD10". Nothing when it is no such function.
+// Returns the result of a function such as "+" or "MOD10", and nothing for unknown functions.
 std::optional<QString> Calculate(const QString& function, const QStringList& values,
                                  const NumberFormat& format);
 

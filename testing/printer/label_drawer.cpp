@@ -11,7 +11,7 @@ void Require(bool condition, const QString& complaint) {
   if (!condition) throw std::runtime_error(complaint.toStdString());
 }
 
-// The argument behind a name, such as "0.5" in "fl0.5"; null for none.
+// Returns the value after a name, such as "0.5" in "fl0.5", or a null text.
 QString Effect(const QStringList& arguments, const char* name) {
   for (const QString& argument : arguments)
     if (argument.startsWith(QLatin1String(name))) return argument.mid(qsizetype(qstrlen(name)));
@@ -49,7 +49,8 @@ void LabelDrawer::Draw(const PlacedObject& object, const PrinterFields& fields) 
   const QStringList& arguments = object.Arguments;
   Require(arguments.size() >= 3, "an object has no place");
   FCanvas.resetTransform();
-  // Texts are outlines and may lie between dots. Barcodes and pictures cannot.
+  // Texts are drawn as outlines and can lie between dots. Barcodes and pictures must be aligned to
+  // dots.
   const QPointF place = QPointF(Dots(arguments[0]), Dots(arguments[1])) + FOffset;
   FCanvas.translate(object.Letter == u'T' ? place : QPointF(place.toPoint()));
   FCanvas.rotate(-arguments[2].toDouble());
@@ -119,7 +120,7 @@ void LabelDrawer::DrawPicture(const QString& name) {
   FCanvas.drawImage(0, 0, *picture);
 }
 
-// "R:40,20,0.5,0.5", "C:10,5[F:100%]" or "L:30,0.5,s,a".
+// Draws a figure such as "R:40,20,0.5,0.5", "C:10,5[F:100%]" or "L:30,0.5,s,a".
 void LabelDrawer::DrawFigure(const QString& figure) {
   const QStringList arguments = figure.section(u'[', 0, 0).section(u':', 1).split(u',');
   Require(arguments.size() >= 2, "cannot draw " + figure);
@@ -144,7 +145,7 @@ void LabelDrawer::DrawBox(QSizeF size, QSizeF pens) {
   for (const QRect& part : QRegion(box) - (hasHole ? hole : QRect())) FCanvas.drawRect(part);
 }
 
-// Round ends lie within the line's length, arrow heads outside it.
+// Round ends are part of the line's length. Arrow heads are added to it.
 void LabelDrawer::DrawLine(double length, double width, const QStringList& ends) {
   const auto inset = [&](int end) { return ends.value(end) == u"r" ? width / 2 : 0; };
   const QRectF body(inset(0), -width / 2, length - inset(0) - inset(1), width);

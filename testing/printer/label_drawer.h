@@ -1,4 +1,4 @@
-// Draws what the commands of a label put on it. A printer only adds ink.
+// Draws the objects that a label's commands describe. A printer can only add ink, never remove it.
 #pragma once
 
 #include <QPainter>
@@ -8,29 +8,30 @@
 
 namespace orv::testing {
 
-// An object on the label, which keeps its place when the value of its field is replaced. For
-// "T:NAME;10,20,0,3,4;[J:r40]text" the arguments begin with "10": place and angle come first.
+// An object on the label. It keeps its position when the value of its field is replaced. In
+// "T:NAME;10,20,0,3,4;[J:r40]text" the arguments begin with "10": first the position, then the
+// angle.
 struct PlacedObject {
   QChar Letter;
   QString Field;
   QStringList Arguments;
-  QString Alignment;  // such as "r40"
+  QString Alignment;  // the alignment and its width, such as "r40"
   bool IsHidden = false;
 };
 
 class LabelDrawer {
  public:
-  // `unit` is the number of dots in the unit that the commands use, a millimetre or an inch. All
-  // objects are moved by `offset` dots.
+  // `unit` is the number of dots in a millimetre or an inch, depending on the unit of the commands.
+  // All objects are moved by `offset` dots.
   LabelDrawer(QImage& ink, double unit, QPointF offset, const PrinterFonts& fonts,
               const QHash<QString, QImage>& pictures);
 
-  // Draws the object with the value that its field has now. Throws std::runtime_error for what a
-  // printer would refuse.
+  // Draws the object with the current value of its field. Throws std::runtime_error for anything
+  // that a printer would refuse.
   void Draw(const PlacedObject& object, const PrinterFields& fields);
 
  private:
-  // Aligns an object in a field that may be wider or narrower than the object.
+  // The alignment of an object in a field, which may be wider or narrower than the object.
   struct Justification {
     QChar Side = u'l';
     double Width = 0;
@@ -45,7 +46,7 @@ class LabelDrawer {
   void DrawBars(const QStringList& arguments, const QString& data, const Justification& field);
   void DrawPicture(const QString& name);
   void DrawFigure(const QString& figure);
-  // `pens` holds the widths of the vertical and the horizontal sides, and is null for a filled box.
+  // `pens` has the widths of the vertical and the horizontal sides. It is null for a filled box.
   void DrawBox(QSizeF size, QSizeF pens);
   void DrawLine(double length, double width, const QStringList& ends);
 

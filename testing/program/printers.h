@@ -1,4 +1,4 @@
-// The printers that the running program prints on.
+// Printers for tests that run the real program.
 #pragma once
 
 #include "platform/testing/loopback_printer.h"
@@ -7,15 +7,16 @@
 
 namespace orv::testing {
 
-// A directly driven printer on loopback, installed through the program's list of devices as a user
-// does it. No label may be open yet, or the printer would be added to that label's own list.
+// A directly driven printer on the loopback interface. It is installed like a user does, through
+// the program's list of devices. No label may be open then, or the printer would be added only to
+// that label's own list.
 class NativePrinter {
  public:
   static constexpr char kName[] = "ORV T104/300";
 
   explicit NativePrinter(RunningProgram& program);
 
-  // All jobs that the printer has received so far, without status requests.
+  // Returns all jobs that the printer has received so far, without status requests.
   std::vector<std::string> Jobs();
 
  private:

@@ -16,7 +16,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// Enough for a sanitizer's build on a machine that has much else to do.
+// Long enough for a build with sanitizers on a busy machine.
 constexpr std::chrono::milliseconds kPatience = 60s;
 
 constexpr char kScreen[] =
@@ -34,7 +34,7 @@ QProcessEnvironment EnvironmentFor(const std::filesystem::path& home, const QStr
   variables.insert("HOME", PathText(home));
   variables.insert("XDG_RUNTIME_DIR", PathText(home));
   variables.insert("LANG", "C.UTF-8");
-  // Never the machine's own printers.
+  // Keeps the program away from the computer's own printers.
   const QString cups = QString::fromUtf8(cupsServer());
   variables.insert("CUPS_SERVER",
                    cups.startsWith(QDir::tempPath()) ? cups : PathText(home / "none"));
@@ -113,7 +113,7 @@ Message<Reply> RunningProgram::Exchange(const Message<Request>& request) {
       WaitForEnd();
       throw ProgramHasEnded("The program has ended.");
     }
-    // It answers this with its stack.
+    // On SIGABRT, the remote control inside the program prints a stack trace.
     kill(static_cast<pid_t>(ProcessId()), SIGABRT);
     FProcess.waitForFinished(kPatience.count());
     Fail("The program hangs.");
@@ -125,7 +125,8 @@ void RunningProgram::Quit() {
   try {
     for (;;) {
       WaitUntil("a question", [&] { return Ask(Request::Captions).contains("No"); });
-      // The last moments of a job that is through.
+      // A finished job may still be in the spooler for a moment, so the program asks whether to
+      // close anyway.
       Click(Shows("Spooler") ? "Yes" : "No");
     }
   } catch (const ProgramHasEnded&) {

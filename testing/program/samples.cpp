@@ -24,7 +24,8 @@ void WriteAddresses(int count) {
 
 void OpenSample(RunningProgram& program, const QString& name) {
   program.Press("Ctrl+O");
-  // Not by a click on its row, which moves while the dialog reads the folder.
+  // The file name is typed, because the rows of the list still move while the dialog reads the
+  // folder.
   program.Fill("File name:", SampleFile(name));
   program.Press("Return");
   program.Ask(Request::ActiveLabel);
@@ -32,7 +33,7 @@ void OpenSample(RunningProgram& program, const QString& name) {
 
 void PrintAllRecords(RunningProgram& program, const QString& printerName) {
   program.Press("Ctrl+P");
-  // Without a directly driven printer it first offers to install one.
+  // Without a directly driven printer, the program first offers to install one.
   program.WaitUntil("the print dialog", [&] {
     if (program.Shows("Warning")) program.Click("No");
     return program.Shows("Print Dialog");

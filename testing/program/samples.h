@@ -1,17 +1,17 @@
-// Opens and prints the sample labels. "Shipping.zel" tests most of a print: it takes addresses from
-// a CSV file, and a counter numbers the parcels in its barcode.
+// Opens and prints the sample labels. "Shipping.zel" covers most of a print: its addresses come
+// from a CSV file, and its barcode contains a counter for the parcels.
 #pragma once
 
 #include "testing/program/running_program.h"
 
 namespace orv::testing {
 
-// The path of a sample in the root folder, to which the program copies the samples at its first
-// start.
+// Returns the path of a sample in the root folder. The program copies the samples there at its
+// first start.
 QString SampleFile(const QString& name);
 
-// Writes `count` made-up addresses in place of the six of the samples. Call it before the program's
-// first start.
+// Replaces the six sample addresses by `count` generated ones. Call it before the program's first
+// start.
 void WriteAddresses(int count);
 
 void OpenSample(RunningProgram& program, const QString& name);

@@ -1,4 +1,4 @@
-// Measures for how long the program leaves its window unpainted although that needs painting.
+// Measures how long the program leaves its window unpainted although a repaint is pending.
 #pragma once
 
 #include <QElapsedTimer>
@@ -7,7 +7,7 @@
 
 namespace orv::testing {
 
-// A widget of one dot in the window's corner, which asks again and again to be painted.
+// A widget of one pixel in the window's corner that constantly requests repaints.
 class FreezeMeter : public QWidget {
  public:
   explicit FreezeMeter(QWidget& window) : QWidget(&window) {
@@ -18,7 +18,7 @@ class FreezeMeter : public QWidget {
     FSincePainting.start();
   }
 
-  // The longest time between two paintings since the last call, in milliseconds.
+  // Returns the longest time between two repaints since the last call, in milliseconds.
   qint64 TakeLongest() { return std::max(std::exchange(FLongest, 0), FSincePainting.restart()); }
 
  protected:

@@ -8,23 +8,25 @@
 namespace orv::testing {
 namespace {
 
-// The tags of an XML text, and the texts between them.
+// Returns the tags of an XML text and the texts between them.
 QStringList WordsOf(QString xml) {
   static const QRegularExpression kEmptyElement(R"(<(\w+)></\1>)");
   static const QRegularExpression kBracket("[<>]");
-  // A text or barcode that shows the time has changed since then, and its bounds with it.
+  // If a text or barcode shows the time, its content and bounds have changed since the label was
+  // saved.
   static const QRegularExpression kTimedContent(
       R"(<(Text|Left|Top|Right|Bottom)>[^<]*|<!\[CDATA\[[^\]]*)");
   if (xml.contains("TzelDateTime")) xml.remove(kTimedContent);
-  // While all layers are hidden none is active, but reading a label makes one so.
+  // A label with only hidden layers has no active layer. Reading it from a file activates one.
   static const QRegularExpression kActiveLayer(R"(<ActiveL>\d+</ActiveL>)");
   xml.remove(kActiveLayer);
-  // The file format leaves out an empty picture extension, which then reads as this default.
+  // An empty extension for pictures is not stored, and is read as this default.
   xml.remove("<DefExt>.jpg</DefExt>");
   return xml.replace(kEmptyElement, R"(<\1/>)").split(kBracket, Qt::SkipEmptyParts);
 }
 
-// The size of a text is worked out anew when it is read, from numbers that were rounded.
+// The sizes of texts are recalculated from rounded numbers when a label is read, so they may differ
+// a little.
 bool AreAlike(const QString& first, const QString& second) {
   bool areNumbers[2];
   const double difference = first.toDouble(&areNumbers[0]) - second.toDouble(&areNumbers[1]);
@@ -36,7 +38,7 @@ bool AreAlike(const QString& first, const QString& second) {
 QString LayoutOf(TzelDocument& document) {
   TLabelEntries entries{.DBObjects = "", .LayoutProperties = ""};
   document.ObjectsDB().DoSave(entries);
-  // Who saved the label last, and when.
+  // These attributes state who saved the label last, and when.
   static const QRegularExpression kStamp(R"( (Host\w+|Created)="[^"]*")");
   return QString::fromStdString(*entries.LayoutProperties + *entries.DBObjects).remove(kStamp);
 }
@@ -62,7 +64,7 @@ void CheckSavedFile(TzelDocument& document) {
   QStringList errors;
   label.OnDocumentLoadError = [&](auto&, auto, const QString& message) { errors += message; };
   label.OnObjectsDBLoadError = [&](auto&, const auto* shape, const QString& message, int) {
-    // Without a shape it may be a database that cannot be reached, which is no fault of the file.
+    // An error without a shape may be an unreachable database, which is not the file's fault.
     if (shape) errors += message;
   };
   label.SetFileName(document.GetFilename());

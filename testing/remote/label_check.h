@@ -1,4 +1,4 @@
-// Checks that a label comes back from its file as it was.
+// Checks that a label is read from its file exactly as it was saved.
 #pragma once
 
 #include <QString>
@@ -9,15 +9,15 @@ class TzelDocument;
 
 namespace orv::testing {
 
-// The label's page, layers and objects, as the XML that it would be saved with.
+// Returns the label's page, layers and objects as the XML in which they are saved.
 QString LayoutOf(TzelDocument& document);
 
-// Throws std::runtime_error when the layouts differ. `event` names what happened between them, such
+// Throws std::runtime_error when the layouts differ. `event` names what happened in between, such
 // as "saving".
 void CheckSameLayout(const QString& before, const QString& after, const QString& event);
 
-// Checks the file of a document that has just been saved. Throws std::runtime_error when the file
-// cannot be read completely, or holds another layout.
+// Checks the file of a document that was just saved. Throws std::runtime_error when the file cannot
+// be read completely, or contains another layout.
 void CheckSavedFile(TzelDocument& document);
 
 }  // namespace orv::testing

@@ -1,4 +1,4 @@
-// Where the monkey goes: into menus and dialogs and out again, and from label to label.
+// Moves the monkey through menus, dialogs and labels.
 #include "testing/remote/monkey.h"
 
 #include <sys/prctl.h>
@@ -49,10 +49,11 @@ QString Describe(const QWidget& window) {
              : window.metaObject()->className() + (' ' + window.windowTitle());
 }
 
-// Starts the program a second time. That process hands its arguments over to this one, and ends.
+// Starts the program a second time. The second process passes its arguments to this one, and ends.
 void StartSecondInstance(const QStringList& arguments) {
   auto* const program = new QProcess(qApp);
-  // If this process ends first, the second would go on in its place, so it is killed then.
+  // Kills the second process when this one ends first, as it would otherwise continue as the main
+  // program.
   program->setChildProcessModifier([] { prctl(PR_SET_PDEATHSIG, SIGKILL); });
   program->start(QCoreApplication::applicationFilePath(), arguments);
 }
@@ -64,12 +65,12 @@ void TriggerAsLongAsItCan(const char* command) {
   for (int i = 0; action && i < kMoreThanThereAreSteps; ++i) action->trigger();
 }
 
-// Whether no dialog is open and nothing is running, so that a user could give commands.
+// Returns whether no dialog is open and nothing is running, so that a user could choose a command.
 bool IsAtRest() {
   return QThread::currentThread()->loopLevel() == 1 && !QApplication::overrideCursor();
 }
 
-// The dialog's default button, or else all its buttons.
+// Returns the dialog's default button, or all its buttons when there is none.
 QList<QAbstractButton*> ButtonsToLeave(const QWidget& dialog, bool mayConfirm) {
   QList<QAbstractButton*> buttons;
   for (QWidget* const widget : UsableWidgets(dialog)) {
@@ -116,7 +117,7 @@ Gesture Monkey::UseMenu(QWidget& menu) {
 }
 
 Gesture Monkey::UseDialog(QWidget& dialog, bool isLeaving) {
-  // The wait window closes by itself when a file or a database has answered.
+  // The wait window closes by itself when the file or database has answered.
   constexpr int kPatienceMs = 50;
   if (dialog.objectName() == "frmWait") QThread::msleep(kPatienceMs);
   auto* const fileDialog = qobject_cast<QFileDialog*>(&dialog);
@@ -152,7 +153,7 @@ Gesture Monkey::ChooseFile(QFileDialog& dialog) {
   if (dialog.fileMode() == QFileDialog::Directory) {
     name = QFileInfo(name).path();
   } else if (dialog.acceptMode() == QFileDialog::AcceptOpen) {
-    // Chooses mostly a file of the kind that the dialog asks for.
+    // Mostly chooses a file of the type that the dialog expects.
     const QStringList patterns =
         dialog.selectedNameFilter().section('(', -1).remove(')').split(' ', Qt::SkipEmptyParts);
     const QString file = SomeFile(Chance(85) ? patterns : QStringList());
@@ -167,7 +168,7 @@ Gesture Monkey::ChooseFile(QFileDialog& dialog) {
   return {"choose " + name};
 }
 
-// A file of the user's or one of the samples. Empty when there is none.
+// Returns one of the user's files or samples, or an empty text.
 QString Monkey::SomeFile(QStringList patterns) {
   constexpr const char* kKinds[] = {"*.zel", "*.lbl", "*.csv", "*"};
   if (patterns.isEmpty()) patterns = {OneOf(kKinds)};
@@ -177,7 +178,8 @@ QString Monkey::SomeFile(QStringList patterns) {
   return files.isEmpty() ? QString() : OneOf(files);
 }
 
-// Skips the command when a dialog is open: another program may have handed over a label meanwhile.
+// Runs the command unless a dialog is open. Another program may have opened one by passing a label
+// to this one.
 void Monkey::DoAtRest(const std::function<void()>& command) {
   FInput.Do([command] {
     if (IsAtRest()) command();
@@ -200,7 +202,7 @@ std::optional<Gesture> Monkey::KeepLabelsComing(TzelDocuments& documents) {
   return Gesture{"open " + sample, 0};
 }
 
-// Does what other programs may do while this one runs, also while a dialog is open.
+// Simulates other programs that act while this one runs, even while a dialog is open.
 Gesture Monkey::UseAnotherProgram(QWidget& window) {
   constexpr const char* kOptions[] = {"-open", "-new", "-print"};
   const QString file = SomeFile();
@@ -237,7 +239,8 @@ void Monkey::UndoAndRedo(TzelDocument& document) {
   });
   step([] { TriggerAsLongAsItCan("actEditRedo"); });
   step([=, this, &document] {
-    // Undo does not restore counters and answers to prompts, which a print has changed.
+    // Ignores counters and the answers to prompts. A print changes them, and undo does not restore
+    // them.
     const TWidgetList& widgets = document.ObjectsDB().WidgetList();
     if (before->isEmpty() || widgets.HasCounter() || widgets.HasPrompt()) return;
     try {
@@ -254,7 +257,7 @@ void Monkey::SaveAndReopen(TzelDocuments& documents) try {
   const QString fileName = NewFileName() + ".zel";
   if (!document->SaveAs(fileName)) throw std::runtime_error("A label cannot be saved.");
   CheckSavedFile(*document);
-  // Some labels stay open, so that their undo steps pile up; others are closed to make room.
+  // Some labels stay open and collect undo steps. Others are closed to save memory.
   if (Chance(50) || !documents.CloseQuery(*document) || Chance(30)) return;
   if (!documents.LoadDocument(fileName))
     throw std::runtime_error(fileName.toStdString() + " cannot be reopened.");

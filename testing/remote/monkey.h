@@ -1,6 +1,6 @@
-// Chooses what a careless user does next, by chance and by what is on the screen. Chance alone
-// would seldom get far, so it aims at controls, stays a while in each dialog and then confirms it,
-// and keeps a label open.
+// Chooses the next action of a careless user, at random but depending on what is on the screen.
+// Purely random clicks would not get far, so the monkey aims at controls, stays in each dialog for
+// a while before confirming it, and keeps a label open.
 #pragma once
 
 #include <QPointer>
@@ -21,20 +21,20 @@ namespace orv::testing {
 
 struct Gesture {
   QString Description;
-  int Events = 1;  // clicks, drags and keys
+  int Events = 1;  // the number of clicks, drags and keys
 };
 
 class Monkey {
  public:
   explicit Monkey(UserInput& input) : FInput(input) {}
 
-  // Queues the input of one gesture. `isLeaving` makes it work towards the end of the program.
-  // Throws std::runtime_error for a fault that has shown: a label that does not come back from its
-  // file, or a dialog that does not close.
+  // Queues the input of one gesture. With `isLeaving`, the gesture helps to close the program.
+  // Throws std::runtime_error for an error in the program: a label that differs from its file, or a
+  // dialog that does not close.
   Gesture Act(uint32_t seed, bool isLeaving);
 
  private:
-  // monkey.cpp
+  // Defined in monkey.cpp:
   Gesture ActIn(QWidget& window, bool isLeaving);
   Gesture UseMenu(QWidget& menu);
   Gesture UseDialog(QWidget& dialog, bool isLeaving);
@@ -47,7 +47,7 @@ class Monkey {
   void SaveAndReopen(TzelDocuments& documents);
   Gesture UseAnotherProgram(QWidget& window);
 
-  // monkey_gestures.cpp
+  // Defined in monkey_gestures.cpp:
   Gesture UseAnything(QWidget& window);
   Gesture ClickRarest(std::vector<Caption> captions, const QWidget& window);
   QWidget& ChooseWidget(QWidget& window);
@@ -68,9 +68,9 @@ class Monkey {
 
   UserInput& FInput;
   QRandomGenerator FRandom;
-  // The modal dialogs on top of each other, each with the number of gestures left for it.
+  // The open modal dialogs, each with the number of gestures left for it.
   std::vector<std::pair<QPointer<QWidget>, int>> FVisits;
-  std::map<QString, int> FClicks;  // on each caption of each window
+  std::map<QString, int> FClicks;  // the number of clicks on each caption of each window
   int FSinceSaving = 0;
   std::exception_ptr FFault;
 };

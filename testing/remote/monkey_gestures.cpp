@@ -1,4 +1,4 @@
-// What the monkey does with mouse and keyboard in a window.
+// The monkey's gestures with mouse and keyboard in a window.
 #include <QAbstractButton>
 #include <QAbstractItemView>
 #include <QAbstractSpinBox>
@@ -39,7 +39,8 @@ bool IsControl(const QWidget* widget) {
          qobject_cast<const QTabBar*>(widget) || qobject_cast<const QAbstractItemView*>(widget);
 }
 
-// OK and Cancel are for the end of the visit.
+// Returns whether the button closes the dialog, like OK and Cancel. The monkey presses these only
+// at the end of a visit.
 bool IsForTheEnd(const QWidget& widget) {
   return qobject_cast<const QDialogButtonBox*>(widget.parent());
 }
@@ -64,9 +65,10 @@ Gesture Monkey::UseAnything(QWidget& window) {
   return IsTextField(&widget) && Chance(60) ? Overwrite(widget) : UseMouse(widget);
 }
 
-// So that it gets everywhere sooner than by chance alone.
+// Clicks the caption that was clicked least often, which covers the program faster than random
+// clicks.
 Gesture Monkey::ClickRarest(std::vector<Caption> captions, const QWidget& window) {
-  // Without digits, since some captions show the time or a position.
+  // Digits are removed, because some captions contain the time or a position.
   static const QRegularExpression kDigits("\\d+");
   const auto clicks = [&](const Caption& caption) -> int& {
     return FClicks[window.objectName() + '/' + QString(caption.Text).remove(kDigits)];
@@ -81,7 +83,7 @@ Gesture Monkey::ClickRarest(std::vector<Caption> captions, const QWidget& window
   const Caption& chosen = OneOf(captions);
   ++clicks(chosen);
   const Spot spot(*chosen.Widget, chosen.BringIntoView());
-  // A menu takes no click from a mouse that has not moved on it.
+  // A menu ignores a click if the mouse has not moved on it before.
   FInput.MoveTo({*chosen.Widget, chosen.BringIntoView() + QPoint(9, 0)});
   FInput.Click(spot);
   return {"choose " + chosen.Text.simplified()};
@@ -91,12 +93,12 @@ QWidget& Monkey::ChooseWidget(QWidget& window) {
   QWidgetList controls = UsableWidgets(window);
   controls.removeIf(
       [](const QWidget* widget) { return !IsControl(widget) || IsForTheEnd(*widget); });
-  // By area, which in the main window mostly hits the label.
+  // Hits controls by their area. In the main window, that is mostly the label.
   if (controls.isEmpty() || Chance(qobject_cast<QMainWindow*>(&window) ? 50 : 15)) {
     QWidget* const hit = window.childAt(window.mapFromGlobal(ChooseSpot(window).OnScreen));
     return hit ? *hit : window;
   }
-  // A row of tabs leads to more than one button does.
+  // A tab bar leads to more places than a button, so it is counted several times.
   for (QWidget* const control : QWidgetList(controls))
     if (const auto* const tabs = qobject_cast<QTabBar*>(control))
       controls.insert(0, std::min(tabs->count(), 4), control);
@@ -106,7 +108,7 @@ QWidget& Monkey::ChooseWidget(QWidget& window) {
 Spot Monkey::ChooseSpot(QWidget& widget) {
   QRect area = widget.rect();
   if (const auto* const view = qobject_cast<QAbstractItemView*>(&widget)) {
-    // Lists are mostly empty below their rows.
+    // Below its rows, a list is mostly empty.
     area = view->viewport()->geometry();
     while (area.height() > 30 && !view->indexAt({area.width() / 2, area.height() / 2}).isValid())
       area.setHeight(area.height() / 2);

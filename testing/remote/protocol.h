@@ -1,5 +1,5 @@
-// What a test and the remote control inside the program say to each other, over a local socket.
-// Each request gets one reply. A request waits until the input of the one before has been sent.
+// The protocol between a test and the remote control inside the program, over a local socket. Each
+// request gets one reply, after the input of the previous request has been sent.
 #pragma once
 
 #include <QDataStream>
@@ -11,24 +11,24 @@ namespace orv::testing {
 // The environment variable that names the socket.
 inline constexpr char kRemoteSocketVariable[] = "ORV_REMOTE_SOCKET";
 
-// The requests. Their arguments stand before the colon, and what they reply behind it.
+// The requests. The comments show their arguments, and the reply after the colon.
 enum class Request {
   Press,          // keys, such as "Ctrl+P"
   Type,           // text
   Click,          // caption
   Close,          // the main window
-  Titles,         // : those of the windows that take input
-  Captions,       // : those of these windows
-  ActiveLabel,    // : its file name, and its layout as XML; not while it is being printed
-  LongestFreeze,  // : milliseconds, since this was last asked
-  RandomGesture,  // seed : how many clicks and keys it has, and its description
-  RandomLeave,    // seed : the same, for a gesture that works towards the end of the program
+  Titles,         // : the titles of the windows that take input
+  Captions,       // : the captions in these windows
+  ActiveLabel,    // : its file name and its layout as XML; not available during a print
+  LongestFreeze,  // : milliseconds since the last such request
+  RandomGesture,  // seed : the number of clicks and keys, and a description
+  RandomLeave,    // seed : the same, for a gesture that helps to close the program
 };
 
 enum class Reply {
   Done,
-  NotYet,  // what the request needs is not on the screen
-  Fault,   // with its description
+  NotYet,  // the control that the request needs is not on the screen yet
+  Fault,   // an error, with its description
 };
 
 template <typename Kind>
@@ -41,7 +41,7 @@ struct Message {
     stream << What << Texts;
   }
 
-  // Nothing until the whole message has arrived.
+  // Returns nothing until the whole message has arrived.
   static std::optional<Message> ReadFrom(QIODevice& socket) {
     QDataStream stream(&socket);
     stream.startTransaction();

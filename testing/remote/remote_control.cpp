@@ -1,5 +1,5 @@
-// Lets another process use the program as a user does. It is a generic plug-in of Qt, which Qt
-// loads into any program when the environment names it, so the program knows nothing of it.
+// Lets another process operate the program like a user. This is a generic Qt plug-in, which Qt
+// loads when an environment variable names it, so the program itself needs no code for it.
 #include <execinfo.h>
 #include <unistd.h>
 
@@ -20,10 +20,11 @@
 namespace orv::testing {
 namespace {
 
-// Empty when what the request needs is not on the screen yet.
+// The reply. It has no value while the required control is not on the screen yet.
 using Answer = std::optional<QStringList>;
 
-// Prints addresses for addr2line. The address sanitizer prints a better stack by itself.
+// Prints a stack trace with addresses for addr2line. The address sanitizer prints a better one
+// itself.
 void PrintStackOnCrash() {
 #ifndef __SANITIZE_ADDRESS__
   for (const int crash : {SIGSEGV, SIGABRT, SIGFPE}) {
@@ -43,7 +44,7 @@ QStringList Titles() {
   return titles;
 }
 
-// The captions of all windows, those of the newest window first.
+// Returns the captions of all windows, starting with the newest window.
 std::vector<Caption> AllCaptions() {
   std::vector<Caption> captions;
   for (QWidget* const window : UsableWindows())
@@ -88,7 +89,7 @@ class RemoteControl : public QObject {
 
   Answer Serve(Request request, const QString& argument) {
     IZelHostAppInterface* const host = RunningHost();
-    // Our other programs have no host, and are ready as soon as their window shows.
+    // Our other programs have no host and are ready when their window is visible.
     const bool isStarting = !host && QApplication::applicationName() == "orvlabel";
     const bool needsHost = request != Request::Titles && request < Request::RandomGesture;
     if (!FrontWindow() || (isStarting && needsHost)) return {};

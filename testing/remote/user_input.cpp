@@ -40,13 +40,13 @@ void UserInput::SendNext() {
   step();
 }
 
-// Activates the window, as a window manager would: the offscreen platform has none.
+// Activates the window. Usually the window manager does this, but the offscreen platform has none.
 void UserInput::Activate(QWindow* window) {
   if (!window || !window->isVisible() || window == QApplication::focusWindow() ||
       QApplication::activePopupWidget())
     return;
   window->requestActivate();
-  FSteps.push_front([] {});  // a turn for the platform's answer
+  FSteps.push_front([] {});  // gives the platform an event-loop turn to react
 }
 
 void UserInput::QueueMouse(QEvent::Type type, const Spot& spot, Qt::MouseButton button,
@@ -55,7 +55,7 @@ void UserInput::QueueMouse(QEvent::Type type, const Spot& spot, Qt::MouseButton 
     if (button) FButtons.setFlag(button, type == QEvent::MouseButtonPress);
     QWindow* window = spot.Window;
     if (!window || !window->isVisible()) {
-      // Qt still has to learn that the button is up.
+      // The window has been closed, but Qt must still get the release of the mouse button.
       const QWidget* const front = FrontWindow();
       if (!front || type != QEvent::MouseButtonRelease) return;
       window = front->windowHandle();

@@ -1,6 +1,6 @@
-// Sends mouse and keyboard events as the window system delivers them, so that modal dialogs, menus
-// and shortcuts all take part. The functions only queue events. Each event is sent in its own turn
-// of the event loop, so the rest follow even when one opens a dialog and does not return.
+// Sends mouse and keyboard events as the window system does, so that they also reach modal dialogs,
+// menus and shortcuts. The functions only queue events. Each event is sent in a separate turn of
+// the event loop, so the remaining ones follow even if an event opens a modal dialog.
 #pragma once
 
 #include <QKeySequence>
@@ -13,7 +13,7 @@
 
 namespace orv::testing {
 
-// A point in a window. It stays valid when the widget there is deleted.
+// A position in a window, which stays valid when the widget there is deleted.
 struct Spot {
   Spot(const QWidget& widget, QPoint inWidget)
       : Window(widget.window()->windowHandle()), OnScreen(widget.mapToGlobal(inWidget)) {}
@@ -24,11 +24,11 @@ struct Spot {
 
 class UserInput {
  public:
-  // `onDone` is called whenever the queue has become empty.
+  // `onDone` is called each time the queue becomes empty.
   explicit UserInput(std::function<void()> onDone);
 
   bool IsDone() const { return !FTimer.isActive(); }
-  // Whether the program is still handling an earlier event, further up the stack.
+  // Returns whether the program is still handling an earlier event, further up the stack.
   bool IsNested() const { return FDepth > 0; }
 
   void MoveTo(const Spot& spot, Qt::KeyboardModifiers modifiers = {});
@@ -40,14 +40,14 @@ class UserInput {
   void DoubleClick(const Spot& spot);
   void TurnWheel(const Spot& spot, int notches, Qt::KeyboardModifiers modifiers);
 
-  // Drops a file on the spot, as from a file manager.
+  // Drops a file at this position, as from a file manager.
   void Drop(const Spot& spot, const QString& file);
 
-  // Keys go to the front window.
+  // Sends the keys to the front window.
   void Press(const QKeySequence& keys);
   void Type(const QString& text);
 
-  // Closes the window as the button in its title bar does.
+  // Closes the window with the button in its title bar.
   void Close(QWidget& window);
   void Do(std::function<void()> step);
 
@@ -62,7 +62,7 @@ class UserInput {
   std::deque<std::function<void()>> FSteps;
   QTimer FTimer;
   Qt::MouseButtons FButtons;
-  int FClock = 0;  // the events' time stamps, from which Qt tells double clicks
+  int FClock = 0;  // the time stamps of the events, from which Qt detects double clicks
   int FDepth = 0;
 };
 

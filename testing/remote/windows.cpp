@@ -27,7 +27,7 @@ Caption CaptionAt(QString text, QWidget* widget, QPoint point) {
 void AddRows(std::vector<Caption>& captions, QAbstractItemView* view, const QModelIndex& parent) {
   const auto add = [&](const QModelIndex& index) {
     captions.push_back({index.data().toString(), view->viewport(), [view, index] {
-                          view->scrollTo(index);  // which opens the rows above it
+                          view->scrollTo(index);  // also expands the rows above it
                           return (view->visualRect(index) & view->viewport()->rect()).center();
                         }});
   };
@@ -35,7 +35,8 @@ void AddRows(std::vector<Caption>& captions, QAbstractItemView* view, const QMod
     const QModelIndex first = view->model()->index(row, 0, parent);
     add(first);
     for (int column = 1; column < view->model()->columnCount(parent); ++column)
-      if (!view->visualRect(first.siblingAtColumn(column)).isEmpty())  // else it is hidden
+      // Hidden rows have no rectangle.
+      if (!view->visualRect(first.siblingAtColumn(column)).isEmpty())
         add(first.siblingAtColumn(column));
     if (view->model()->hasChildren(first)) AddRows(captions, view, first);
   }
@@ -44,7 +45,7 @@ void AddRows(std::vector<Caption>& captions, QAbstractItemView* view, const QMod
 void AddCaptions(std::vector<Caption>& captions, QWidget* widget) {
   const QPoint middle = widget->rect().center();
   if (const auto* const button = qobject_cast<QAbstractButton*>(widget)) {
-    // A check box takes clicks only as far as its text reaches.
+    // A check box accepts clicks only within the width of its text.
     const int x = std::min(button->width(), button->sizeHint().width()) / 2;
     captions.push_back(CaptionAt(button->text(), widget, {x, middle.y()}));
   } else if (const auto* const label = qobject_cast<QLabel*>(widget)) {
@@ -95,7 +96,7 @@ QWidget* FrontWindow() {
 QWidgetList UsableWindows() {
   if (QWidget* const exclusive = ExclusiveWindow()) return {exclusive};
   QWidgetList windows;
-  // Unlike the list of widgets, this one has the same order in every run.
+  // Windows have the same order in every run, unlike widgets.
   for (const QWindow* const handle : QApplication::topLevelWindows()) {
     if (!handle->isVisible() || handle->type() == Qt::ToolTip) continue;
     if (QWidget* const window = QWidget::find(handle->winId())) windows.prepend(window);

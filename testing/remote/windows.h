@@ -1,4 +1,4 @@
-// What a user sees of the program: its windows, and the controls in them by their captions.
+// The visible parts of the program: its windows, and their controls by their captions.
 #pragma once
 
 #include <QWidget>
@@ -11,21 +11,22 @@ class IZelHostAppInterface;
 
 namespace orv::testing {
 
-// The host of the running program. Null while the program starts, and while it ends.
+// Returns the running program's host, or null while the program starts or ends.
 IZelHostAppInterface* RunningHost();
 
-// The open menu, or else the modal dialog, the active window or the main window. Null for none.
+// Returns the open menu, modal dialog, active window or main window, in this order. Null when there
+// is none.
 QWidget* FrontWindow();
-// The windows that take input: only the menu or the modal dialog when there is one.
+// Returns the windows that accept input: only the menu or the modal dialog, if there is one.
 QWidgetList UsableWindows();
-// The visible and enabled widgets of the window.
+// Returns the visible and enabled widgets of the window.
 QWidgetList UsableWidgets(const QWidget& window);
 
-// A part of a widget that shows a text: a button, a label, a tab, a menu item or a row of a list.
+// A part of a widget with a text: a button, a label, a tab, a menu item or a row of a list.
 struct Caption {
   QString Text;  // without the "&" of a mnemonic
   QWidget* Widget;
-  std::function<QPoint()> BringIntoView;  // gives a point in the widget to click on
+  std::function<QPoint()> BringIntoView;  // returns a point in the widget to click on
 };
 std::vector<Caption> CaptionsOf(QWidget& window);
 

@@ -1,4 +1,4 @@
-// Jobs on a TDriverPrinter: its measures, pages, copies and failures.
+// Tests jobs on a TDriverPrinter: its page size, pages, copies and errors.
 #include <gmock/gmock.h>
 
 #include "platform/testing/print.h"
@@ -17,7 +17,7 @@ TEST_F(Printing, MeasuresAreThoseOfTheDevMode) {
   EXPECT_EQ(landscape.logicalDpiX(), 300);
   EXPECT_NEAR(landscape.pageRect(QPrinter::Millimeter).height(), 50, 0.1);
 
-  // A DEVMODE that is cut off is not used.
+  // An incomplete DEVMODE is ignored.
   const TDriverPrinter usual(FPrinter->Name(),
                              FPrinter->DevMode({{"Orientation"_param, 1}}).chopped(1));
   EXPECT_EQ(QSize(usual.width(), usual.height()), QSize(591, 472));

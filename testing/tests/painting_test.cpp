@@ -1,4 +1,5 @@
-// What QPainter draws arrives at the printer, through driver, spooler and monitors.
+// Tests that QPainter's drawing reaches the printer through the driver, the spooler and the
+// monitors.
 #include <gmock/gmock.h>
 
 #include <QBitmap>
@@ -19,7 +20,7 @@ QPen MiterPen(double width, QColor color = Qt::black) {
   return {color, width, Qt::SolidLine, Qt::FlatCap, Qt::MiterJoin};
 }
 
-// An image of black and white squares that looks different however it is turned or mirrored.
+// Returns a pattern of black and white squares that looks different in each rotation and mirrored.
 QImage Tiles(QImage::Format format) {
   QImage image(9, 7, QImage::Format_RGB32);
   QRandomGenerator random(5);
@@ -115,7 +116,7 @@ TEST_F(Printing, LinesAndBoxesAloneNeedNoPictureAndLieExactlyInPlace) {
   EXPECT_TRUE(label.Dots == PaintImage(paint));
 }
 
-// The engine rasterises such a page in several tiles.
+// The engine splits such a long page into several tiles.
 TEST_F(Printing, TheLongestLabelIsPrintedToItsEnd) {
   Install("ORVT104203");
   const Painting paint = [](QPainter& painter) {
@@ -266,7 +267,7 @@ TEST_F(Printing, ABarcodeBitmapIsReadBack) {
   EXPECT_THAT(read->Text, ::testing::HasSubstr("0401234567890"));
 }
 
-// The picture's rows spell the end of a download, the even ones in PCX and the odd ones in IMG.
+// The rows contain the sequence that ends a download: the even rows in PCX, the odd ones in IMG.
 TEST_F(Printing, NoPictureBreaksOutOfItsDownload) {
   Install();
   QImage trap(8 * 27, 6, QImage::Format_Mono);

@@ -1,4 +1,4 @@
-// Text in the printer's own fonts.
+// Tests texts in the printer's own fonts.
 #include <gmock/gmock.h>
 
 #include <fstream>
@@ -71,7 +71,8 @@ TEST_F(Printing, ALineOfSeveralScriptsIsOneCommandWhereTheCodePageHasThem) {
   EXPECT_EQ(texts[1].Text, "apart");
   EXPECT_TRUE(texts[2].Text.startsWith("Lot ") && texts[2].Text.endsWith(" No 5"));
 
-  // In the Western code page the Greek letters are drawn between two commands.
+  // The Western code page lacks Greek letters, so these are drawn as a picture between two text
+  // commands.
   const PrintedLabel western = Print(paint);
   EXPECT_THAT(TextsOf(western), SizeIs(4));
   EXPECT_GT(ShareOf(Qt::black, western.Dots, {70, 175, 70, 35}), 0.05);
@@ -130,14 +131,14 @@ TEST_F(Printing, WhatThePrinterCannotSetIsDrawn) {
     };
     const PrintedLabel label = Print(paint);
     EXPECT_THAT(TextsOf(label), IsEmpty()) << name;
-    // Qt smooths glyphs that are turned or mirrored, whatever it is told.
+    // Qt always smooths rotated and mirrored glyphs, so the expected picture needs a threshold.
     const QImage expected =
         PaintImage(paint).convertToFormat(QImage::Format_Mono, Qt::ThresholdDither);
     EXPECT_TRUE(AgreeWithinADot(label.Dots, expected)) << name;
   }
 }
 
-// Tells Qt which font has the measures of a printer font, as our programs do.
+// Registers a font with the same metrics as a printer font in Qt, as our programs do.
 class PrintingWithStandIn : public Printing {
  protected:
   PrintingWithStandIn() { QFont::insertSubstitution("Swiss 721", "Liberation Sans"); }

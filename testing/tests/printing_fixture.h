@@ -1,4 +1,4 @@
-// Paints on a printer and on an image, to compare the two.
+// Paints the same content on a printer and on an image, to compare them.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -20,7 +20,7 @@ using Painting = std::function<void(QPainter&)>;
 
 class Printing : public ::testing::Test {
  protected:
-  // Installs the printer, with labels of 50 x 40 mm.
+  // Installs the printer for labels of 50 x 40 mm.
   void Install(const std::string& model = "ORVT104300", const std::string& dataFile = {}) {
     FPrinter.emplace(model, PrinterSettings{{"PageWidth"_param, 500}, {"PageHeight"_param, 400}},
                      dataFile);
@@ -36,7 +36,7 @@ class Printing : public ::testing::Test {
     return FPrinter->TakeLabels().at(0);
   }
 
-  // Paints without smoothing, on an image of the size of the page that was printed last.
+  // Paints without antialiasing, on an image with the size of the last printed page.
   QImage PaintImage(const Painting& paint) const {
     QImage image(FPageSize, QImage::Format_RGB32);
     image.fill(Qt::white);

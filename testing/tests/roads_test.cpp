@@ -1,4 +1,5 @@
-// A label's roads through the real program with its real plug-ins, from an empty root folder.
+// Prints and converts labels in every possible way with the real program and its plug-ins, starting
+// from an empty root folder.
 #include <gmock/gmock.h>
 
 #include "base/safe_file.h"
@@ -28,7 +29,7 @@ using ::testing::HasSubstr;
 
 constexpr char kShipping[] = "Shipping.zel";
 constexpr int kRecords = 6;
-// "00", the company's prefix, the counter and the check digit.
+// Each number consists of "00", the company's prefix, the counter and the check digit.
 const std::string kParcelNumbers[kRecords] = {"00340123451000000014", "00340123451000000021",
                                               "00340123451000000038", "00340123451000000045",
                                               "00340123451000000052", "00340123451000000069"};
@@ -38,8 +39,8 @@ QRectF MillimetresOf(TZWDeShapeBase& shape) {
   return {box.Left, box.Top, box.Width(), box.Height()};
 }
 
-// The import keeps the last record's values. It does not translate counters and formulas, so of the
-// object named `computed`, which shows one, only the kind comes back.
+// Compares the labels. The import keeps the values of the last record and does not restore counters
+// and formulas. For the object `computed`, which shows one of these, only the kind is compared.
 void ExpectSameLabel(const QString& sampleFile, const QString& importedFile,
                      const QString& computed) {
   SetSamplesVariable(SampleFile(""));
@@ -65,8 +66,8 @@ void ExpectSameLabel(const QString& sampleFile, const QString& importedFile,
     SCOPED_TRACE(shape->Name().toStdString());
     const QRectF place = MillimetresOf(*shape);
     if (!dynamic_cast<TzelText*>(shape.get()) && !dynamic_cast<TzelBarcode*>(shape.get())) {
-      // Lines have no names in a job, and a box with round corners goes as a picture, whose
-      // bounds take in the outline.
+      // Lines have no names in a job. A box with round corners is sent as a picture, whose bounds
+      // include the outline.
       EXPECT_TRUE(std::ranges::any_of(shapesBack, [&](const ShapePtr& back) {
         const QRectF found = MillimetresOf(*back);
         const qreal outline = std::clamp((found.width() - place.width()) / 2, 0.0, 0.5);
@@ -83,7 +84,7 @@ void ExpectSameLabel(const QString& sampleFile, const QString& importedFile,
   }
 }
 
-// The label as the preview handler shows it in a file manager's pane.
+// Returns the label as the preview handler shows it in a file manager.
 QImage ShownByPreviewHandler(const QString& file) {
   QWidget pane;
   pane.resize(1200, 1200);
@@ -109,7 +110,8 @@ class Roads : public ::testing::Test {
 
   QString Layout() { return FProgram->Ask(Request::ActiveLabel).at(1); }
 
-  // Chooses a file in the dialog that `keys` opens. An empty filter keeps the one for labels.
+  // Chooses a file in the dialog that `keys` open. An empty filter keeps the default one for
+  // labels.
   void ChooseFile(const QString& keys, const QString& filter, const std::filesystem::path& file) {
     FProgram->Press(keys);
     if (!filter.isEmpty()) {
@@ -125,7 +127,7 @@ class Roads : public ::testing::Test {
     FProgram->WaitUntil(file, [&] { return exists(file); });
   }
 
-  // Prints the sample, imports the job as a label, and answers the job.
+  // Prints the sample, imports the job as a label, and returns the job.
   QByteArray PrintNativelyAndImport(const QString& sample, const QString& computed = {}) {
     NativePrinter printer(FProgram.emplace());
     OpenSample(*FProgram, sample);
@@ -135,10 +137,11 @@ class Roads : public ::testing::Test {
 
     base::WriteFileSafely(FFolder / "job.lbl", job);
     ChooseFile("Ctrl+O", "Quillan files (*.lbl)", FFolder / "job.lbl");
-    if (!computed.isEmpty()) FProgram->Click("OK");  // it tells what it has not translated
+    // The message about values that were not imported.
+    if (!computed.isEmpty()) FProgram->Click("OK");
     SaveAs({}, FFolder / "imported.zel");
     Quit();
-    // A job that the spooler had kept would come again now.
+    // After a restart, a job that was still in the spooler would be sent again.
     StartWithShippingLabel();
     Quit();
 
@@ -156,7 +159,7 @@ class Roads : public ::testing::Test {
 
 TEST_F(Roads, ToANativePrinterAndBackThroughTheImport) {
   const QByteArray job = PrintNativelyAndImport(kShipping, "SSCC");
-  EXPECT_EQ(job.count("[SER:100000001]"), 1);  // from which the printer counts on by itself
+  EXPECT_EQ(job.count("[SER:100000001]"), 1);  // the printer then counts on its own
 }
 
 TEST_F(Roads, TheSameWithARecordsFieldInTheBarcode) {
@@ -211,7 +214,7 @@ struct OtherMake {
   std::string File;
 };
 
-// Each printer is installed, asked for its status with and without paper, and gets a file.
+// Each printer is installed, reports its status with and without paper, and receives a file.
 TEST_F(Roads, OfFilesToPrintersOfOtherMakes) {
   const auto waitFor = [&](const QString& status) {
     FProgram->WaitUntil(status.toStdString(),

@@ -8,7 +8,7 @@
 namespace barq::testing {
 namespace {
 
-// The numbers of patterns by their modules.
+// Finds the number of a pattern by its modules.
 class PatternIndex {
  public:
   template <size_t Count, size_t Elements>
@@ -21,7 +21,8 @@ class PatternIndex {
       FNumbers[modules] = static_cast<int>(i);
     }
   }
-  // -1 when there is none at `at`, which moves past it.
+  // Returns the number of the pattern at position `at`, or -1 when none matches. Moves `at` behind
+  // it.
   int Take(const std::string& row, size_t& at) const {
     const auto found = FNumbers.find(row.substr(at, FWidth));
     at += FWidth;
@@ -95,7 +96,7 @@ class BitReader {
     std::string text = Take("0")    ? General(kNumeric)
                        : Take("10") ? WithDate()
                                     : WithDataIdentifier();
-    // A last digit by itself has the separator as its partner.
+    // A single last digit is encoded as a pair with the separator, which is no part of the text.
     if (text.ends_with('#')) text.pop_back();
     return text;
   }
@@ -141,7 +142,7 @@ class BitReader {
     return text + rest;
   }
 
-  // Up to the padding.
+  // Reads the general-purpose field, up to the padding.
   std::string General(Mode mode) {
     std::string text;
     while (true) {
@@ -202,7 +203,8 @@ struct Row {
   std::vector<int> Words;
 };
 
-// Nothing when the modules are no row of the component, as those of the symbol below it.
+// Reads one row of the component. Returns nothing for other rows, such as those of the linear
+// symbol below the component.
 std::optional<Row> ReadRow(const std::string& modules, int columns, bool hasLeft, size_t at,
                            size_t cluster) {
   static const Patterns patterns;

@@ -1,4 +1,4 @@
-// Reads composite components, which no reader at hand knows, as their standard tells to.
+// Decodes composite components as their standard describes it, because no reader library here can.
 #pragma once
 
 #include <optional>
@@ -13,8 +13,8 @@ struct ReadComposite {
   bool IsB = false;
 };
 
-// Takes the rows of modules from the top of the symbol. Nothing when an address pattern, a codeword
-// or a check codeword is wrong.
+// Takes the rows of modules from the top of the symbol. Returns nothing when an address pattern, a
+// codeword or a check codeword is wrong.
 std::optional<ReadComposite> DecodeComposite(const std::vector<std::string>& rows, int columns,
                                              int left = 0);
 

@@ -16,8 +16,8 @@ ReadComposite Read(const std::u16string& composite, const DataBarOptions& option
       .value_or(ReadComposite{.Text = "not readable"});
 }
 
-// The data identifiers, dates and separators of the standard's short forms, and what they can't
-// tell.
+// The encoding has short forms for data identifiers, dates and separators. Some cases use them,
+// others look similar but don't fit them.
 TEST(Composite, ReadsBack) {
   const std::pair<const char16_t*, const char*> cases[] = {
       {u"(10)ABC123", "10ABC123"},
@@ -50,14 +50,15 @@ TEST(Composite, ReadsBack) {
   }
 }
 
-// Texts of every length up to the largest size, through every latch between the modes.
+// Random texts of every length up to the largest symbol, so that each change between the modes
+// occurs.
 TEST(Composite, HoldsAnyText) {
   HostileText random;
   constexpr std::string_view kCharacters = "0123456789#ABCXYZ*-./abcxyz!\"%_ ";
   const struct {
     DataBarOptions Options;
     int Columns;
-    size_t Most;  // characters of any kind
+    size_t Most;  // the longest text of any characters that fits
   } kinds[] = {{{29}, 4, 140}, {{29, 2}, 2, 38}, {{30}, 3, 90}};
   for (const auto& [options, columns, most] : kinds) {
     size_t sizes = 0;
@@ -86,7 +87,7 @@ TEST(Composite, Sizes) {
   // 59 bits with two columns: a method bit, 16 digits in 56 bits, 2 of padding.
   EXPECT_EQ(Read(digits.substr(0, 16), {29, 2}, 2).Rows, 5u);
   EXPECT_EQ(Read(digits.substr(0, 17), {29, 2}, 2).Rows, 6u);
-  // 197 bits are the most of CC-A.
+  // A CC-A component holds at most 197 bits; longer data needs a CC-B.
   EXPECT_FALSE(Read(digits.substr(0, 56), {29}, 4).IsB);
   const ReadComposite first = Read(digits.substr(0, 57), {29}, 4);
   EXPECT_TRUE(first.IsB);

@@ -1,4 +1,4 @@
-// Sizes and places of the rows, and what wrong data comes to.
+// Sizes and positions of the symbol's rows, and the result for wrong data.
 #include <gtest/gtest.h>
 
 #include "barcode/barq2d.h"
@@ -32,7 +32,7 @@ TEST(DataBarLayout, Sizes) {
     EXPECT_EQ(c.Symbol.Width, c.Width);
     EXPECT_EQ(c.Symbol.Height, c.Height);
   }
-  // Rows of whole modules leave the last pixels free.
+  // The bar height is a multiple of the module size, so the last pixel rows stay empty.
   EXPECT_EQ(cases[3].Symbol.Pixels[138].find('#'), std::string::npos);
   EXPECT_NE(cases[3].Symbol.Pixels[137].find('#'), std::string::npos);
 }
@@ -50,13 +50,14 @@ TEST(DataBarLayout, WrongDataFails) {
   EXPECT_FALSE(pixels(u"(10)AB#C(21)7", 31).empty());
   EXPECT_FALSE(pixels(u"#(10)A", 31).empty());
   EXPECT_EQ(pixels(u"(17)2601", 31), CallDataBar(u"0000000000000", {31, 1}).Pixels);
-  // Nothing after the end mark counts, and an empty component is none.
+  // Data after the end mark is ignored, and an empty component counts as none.
   EXPECT_EQ(CallDataBar(u"(10)A\uF10D(", {31, 1}).Result, 0);
-  // A line at x 1234 would end the list.
+  // 1234 is the end mark of the returned list, so no line may begin at x = 1234.
   EXPECT_EQ(CallDataBar(u"0", {.Symbology = 29, .Module = 14}).Result, 1);
 }
 
-// The second entry point takes the same symbols with identifiers.
+// The second entry point draws the same symbols, but takes the data with its application
+// identifiers.
 TEST(DataBarLayout, SecondEntryPoint) {
   const auto call = [](const char16_t* data, int symbology, int mode) {
     std::vector<uint16_t> starts(32768);

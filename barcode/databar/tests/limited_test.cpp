@@ -1,4 +1,5 @@
-// DataBar Limited, which no reader at hand knows: the widths are ranked among all that there are.
+// No reader library here knows DataBar Limited. The test decodes it by ranking the element widths
+// among all that are possible.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -34,7 +35,8 @@ std::vector<Widths> AllWidths(int modules, int widest, bool narrow) {
   return all;
 }
 
-// The odd elements lead; the even ones always have a narrow one among them.
+// Returns the value of a symbol character. The rank of the odd elements is the high part. Of the
+// even elements, at least one is always narrow.
 int64_t ValueOf(const Widths& character) {
   constexpr struct {
     int OddModules, WidestOdd, WidestEven;
@@ -55,7 +57,7 @@ int64_t ValueOf(const Widths& character) {
   return -1;
 }
 
-// -1 when the check character is wrong.
+// Returns the number in the symbol, or -1 when the check character is wrong.
 int64_t ReadLimited(const std::string& modules) {
   Widths elements;
   for (size_t i = 0; i < modules.size(); ++i)
@@ -86,7 +88,8 @@ TEST(DataBarLimited, ReadsBack) {
     EXPECT_EQ(symbol.Result, 0);
     EXPECT_EQ(symbol.Width, 74);
     EXPECT_EQ(ReadLimited(symbol.ModuleRows()[0]), std::stoll(digits));
-    // Above a component the value tells that there is one, and the symbol stands below it.
+    // With a composite component, the value is higher by a fixed amount, and the linear symbol is
+    // the lowest row.
     const DataBarResult linked = CallDataBar(base::ToUtf16(digits), {30}, u"(10)ABC");
     EXPECT_EQ(ReadLimited(linked.ModuleRows().back().substr(0, 74)),
               std::stoll(digits) + 2015133531096);

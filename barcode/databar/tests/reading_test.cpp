@@ -1,4 +1,4 @@
-// DataBar symbols read back by readers that are not ours.
+// Reads DataBar symbols back with independent libraries.
 #include <gtest/gtest.h>
 
 #include "barcode/barq2d.h"
@@ -18,7 +18,7 @@ std::string Read(const DataBarResult& symbol, const char* format) {
   return ReadWithZXing(symbol.Image(), format).value_or(ReadSymbol{.Text = "not readable"}).Text;
 }
 
-// Readers add the check digit.
+// The readers return the check digit too, which the data lacks.
 TEST(DataBarReading, Omnidirectional) {
   for (const char* digits : {"0401234567890", "0000000000001", "9999999999999", "0950110153000",
                              "2001234567890", "1061414100734", "0000000000000"})
@@ -26,7 +26,7 @@ TEST(DataBarReading, Omnidirectional) {
       SCOPED_TRACE(std::string(digits) + " mode " + std::to_string(mode));
       const std::u16string data = base::ToUtf16(digits);
       EXPECT_EQ(Read(CallDataBar(data, {29, mode}), "DataBar").substr(0, 13), digits);
-      // This reader shows the mark of a composite component as a digit in front.
+      // ZXing shows the flag of a composite component as a leading digit.
       const DataBarResult linked = CallDataBar(data, {29, mode}, u"(10)ABC");
       EXPECT_EQ(Read(linked, "DataBar").substr(0, 14), std::string("1") + digits);
     }
@@ -62,7 +62,7 @@ TEST(DataBarReading, Expanded) {
     }
 }
 
-// The other reader knows Expanded in one row only, but needs no more than an article number.
+// ZBar reads DataBar Expanded only when it has a single row.
 TEST(DataBarReading, SecondReader) {
   const std::pair<DataBarResult, const char*> cases[] = {
       {CallDataBar(u"0401234567890", {29}), "0104012345678901"},

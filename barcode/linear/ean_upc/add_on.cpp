@@ -1,4 +1,4 @@
-// The add-ons of two and five digits that stand beside EAN and UPC symbols.
+// The entry points for add-ons of two and five digits, which are placed beside EAN and UPC symbols.
 #include "barcode/barq2d.h"
 #include "barcode/frame/data_text.h"
 #include "barcode/linear/ean_upc/ean_upc_parts.h"

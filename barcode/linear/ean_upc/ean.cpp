@@ -1,4 +1,4 @@
-// EAN-13 and EAN-8.
+// The entry points for EAN-13 and EAN-8.
 #include "barcode/barq2d.h"
 #include "barcode/frame/data_text.h"
 #include "barcode/linear/ean_upc/ean_upc_parts.h"
@@ -7,7 +7,8 @@
 namespace barq {
 namespace {
 
-// The sets of the left digits tell the first digit, which has no bars of its own.
+// The first digit of an EAN-13 has no bars. It is encoded in the choice of digit sets for the left
+// half.
 constexpr std::string_view kLeftSets[] = {"AAAAAA", "AABABB", "AABBAB", "AABBBA", "ABAABB",
                                           "ABBAAB", "ABBBAA", "ABABAB", "ABABBA", "ABBABA"};
 

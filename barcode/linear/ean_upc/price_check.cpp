@@ -7,7 +7,7 @@
 namespace barq::ean {
 namespace {
 
-// What a digit weighs, by the names that the GS1 rules give to the weights.
+// The weighted values of the digits 0 to 9. The names are those of the weights in the GS1 rules.
 constexpr int k2Minus[] = {0, 2, 4, 6, 8, 9, 1, 3, 5, 7};
 constexpr int k3[] = {0, 3, 6, 9, 2, 5, 8, 1, 4, 7};
 constexpr int k5Plus[] = {0, 5, 1, 6, 2, 7, 3, 8, 4, 9};

@@ -1,4 +1,4 @@
-// UPC-A.
+// The entry point for UPC-A.
 #include "barcode/barq2d.h"
 #include "barcode/frame/data_text.h"
 #include "barcode/linear/ean_upc/ean_upc_parts.h"
@@ -34,8 +34,8 @@ void Bar_upca(LinearSymbol& symbol, std::u16string_view data, bool extendedText,
 
 int32_t upca_Barcode(const char16_t* data, uint16_t* words, char16_t* text, int32_t module,
                      int32_t extendedText, int32_t noPriceCheck, int32_t checkMethod) {
-  // The symbol ends in the GS1 digit anyway. Appended before, it would make another number of one
-  // whose leading zeros were left out.
+  // A UPC-A symbol always ends with the GS1 check digit. Adding it here would change a number whose
+  // leading zeros were left out.
   if (checkMethod == barq::kGs1Check) checkMethod = barq::kNoCheck;
   return barq::EncodeLinear({words, text, module}, data, checkMethod,
                             [&](barq::LinearSymbol& symbol, std::u16string_view digits) {

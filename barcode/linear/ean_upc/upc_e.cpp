@@ -1,4 +1,4 @@
-// UPC-E, from its own digits or from a UPC-A number whose zeros are left out.
+// The entry points for UPC-E, with its own digits or with a UPC-A number whose zeros are left out.
 #include "barcode/barq2d.h"
 #include "barcode/frame/data_text.h"
 #include "barcode/linear/ean_upc/ean_upc_parts.h"
@@ -6,7 +6,8 @@
 namespace barq {
 namespace {
 
-// The sets of the six digits tell the check digit, for number system 0. System 1 swaps them.
+// The check digit has no bars. It is encoded in the choice of digit sets: these are for number
+// system 0, and system 1 swaps A and B.
 constexpr std::string_view kSets[] = {"BBBAAA", "BBABAA", "BBAABA", "BBAAAB", "BABBAA",
                                       "BAABBA", "BAAABB", "BABABA", "BABAAB", "BAABAB"};
 
@@ -17,7 +18,7 @@ std::string SetsOf(char16_t check, bool oddSystem) {
   return sets;
 }
 
-// Number system and six digits to the eleven digits of the UPC-A number.
+// Converts the number system and six digits to the eleven digits of a UPC-A number.
 std::u16string Expand(std::u16string_view e) {
   const auto join = [](auto... parts) { return (std::u16string() + ... + std::u16string(parts)); };
   switch (e[6]) {
@@ -34,7 +35,7 @@ std::u16string Expand(std::u16string_view e) {
   }
 }
 
-// The six digits of a UPC-A number; placeholders when its zeros don't allow for it.
+// Returns the six digits of a UPC-A number, or placeholders when its zeros cannot be suppressed.
 std::u16string Suppress(std::u16string_view p) {
   const auto pick = [&](std::initializer_list<int> places, std::u16string_view last = {}) {
     std::u16string digits;
@@ -69,7 +70,7 @@ void Bar_upce(LinearSymbol& symbol, std::u16string_view data, bool extendedText)
   const std::u16string digits = ean::InPlaces(data, 7);
   const char16_t check = ean::CheckDigit(Expand(digits));
   const int system = ean::PutOuterText(symbol, digits[0], extendedText);
-  if (system > 1) symbol.Fail();  // no reader takes the others: the sets can't tell them
+  if (system > 1) symbol.Fail();  // UPC-E only has the number systems 0 and 1
   PutSymbol(symbol, std::u16string_view(digits).substr(1), SetsOf(check, system % 2 == 1));
   ean::PutOuterText(symbol, check, extendedText);
 }

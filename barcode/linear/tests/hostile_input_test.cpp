@@ -1,4 +1,5 @@
-// Whatever comes in: no write past a buffer, an end mark in the words, and a result of 0 or 1.
+// For any input, the encoders must not write past a buffer, must close the list of words with an
+// end mark, and must return 0 or 1.
 #include <gtest/gtest.h>
 
 #include <functional>
@@ -45,14 +46,14 @@ TEST(LinearHostileInput, IsSurvived) {
     }
 }
 
-// 3,276 characters of ten words each are the most that a buffer holds.
+// The buffer holds 3,276 characters of ten words each, start and stop characters included.
 TEST(LinearHostileInput, LongDataIsRefusedNotCut) {
   const std::u16string fits(3274, u'7');
   EXPECT_EQ(Call(a39_Barcode, fits, 2, 5, 0, 0).Result, 0);
   const LinearResult tooLong = Call(a39_Barcode, fits + u"7", 2, 5, 0, 0);
   EXPECT_EQ(tooLong.Result, 1);
   EXPECT_EQ(tooLong.Words.size(), 32768u);
-  // A check character on data past 104 characters is no reason to refuse.
+  // Data of more than 104 characters still gets its check character.
   EXPECT_EQ(Call(a39_Barcode, std::u16string(150, u'7'), 2, 5, 0, 3).Text.size(), 151u);
 }
 

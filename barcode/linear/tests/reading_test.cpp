@@ -1,4 +1,4 @@
-// Symbols read back by readers that are not ours.
+// Reads linear symbols back with independent libraries.
 #include <gtest/gtest.h>
 
 #include <random>
@@ -56,7 +56,8 @@ TEST(LinearReading, EanAndUpc) {
       {"UPCE", Call(upce0_Barcode, u"01234500006", 2, 0, 0), "01234565"},
   };
   ExpectReadings(cases);
-  // Every first digit has sets of its own, and so has every check digit of UPC-E.
+  // The first digit of an EAN-13 and the check digit of a UPC-E each choose a pattern of digit
+  // sets.
   for (char16_t digit = u'0'; digit <= u'9'; ++digit) {
     const std::u16string data = std::u16string(1, digit) + u"75319024680";
     const LinearResult symbol = Call(ean13_Barcode, data, 2, 1, 0);
@@ -114,7 +115,7 @@ TEST(LinearReading, CharacterSets) {
       {"Code128", Call(c128_Barcode, u"12345678", 2, 0), "12345678"},
       {"Code128", Call(c128_Barcode, u"XY", 2, 2), "XYd"},
   };
-  // A symbol of all the characters is too long for a reader's patience.
+  // ZXing gives up on a symbol with all characters, so this tests 16 at a time.
   for (size_t start = 0; start < ascii.size(); start += 16) {
     const std::string part = ascii.substr(start, 16);
     const std::u16string data = base::ToUtf16(part);
@@ -125,7 +126,7 @@ TEST(LinearReading, CharacterSets) {
   ExpectReadings(cases);
 }
 
-// Every pair of digits, and every way to get from one subset to another.
+// All pairs of digits, and all transitions between the subsets.
 TEST(LinearReading, Code128Mixtures) {
   std::vector<std::string> texts(5);
   for (int pair = 0; pair < 100; ++pair)
@@ -157,7 +158,7 @@ TEST(LinearReading, Gs1ElementStrings) {
       {u"(3103)001750(422)276(10)abc", "3103001750422276|10abc"},
       {u"(421)276ABC(254)x(410)4012345000009(20)11", "421276ABC|254x|41040123450000092011"},
       {u"(8200)http://a.bc/D12345", "8200http://a.bc/D12345"},
-      // Separators that users write, and one before an identifier without parentheses.
+      // Separators that users type, and one before an identifier without parentheses.
       {u"(10)ABC#(21)7\uF100(17)260131#(30)5\x1D", "10ABC|217|17260131305"},
       {u"(10)ABC\uF100217", "10ABC|217"},
   };

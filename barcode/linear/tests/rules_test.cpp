@@ -1,5 +1,5 @@
-// What the linear encoders make of their data where no reader can tell: the text below the bars,
-// failures, and the symbologies that no reader knows.
+// Results of the linear encoders that no reader library can check: the text below the bars, errors,
+// and symbologies that no library reads.
 #include <gtest/gtest.h>
 
 #include "barcode/barq2d.h"
@@ -69,7 +69,7 @@ TEST(LinearRules, TextsAndResults) {
   }
 }
 
-// Code 128 shows any check character behind the data.
+// Code 128 accepts every method of check character and shows the character behind the data.
 TEST(LinearRules, CheckCharacters) {
   const struct {
     int Method;
@@ -109,7 +109,7 @@ TEST(LinearRules, CheckCharacters) {
   }
 }
 
-// Callers draw guard bars longer.
+// Guard bars are marked with the top bit, so that callers can draw them longer.
 TEST(LinearRules, GuardBars) {
   const auto guards = [](const LinearResult& symbol) {
     std::vector<size_t> places = {symbol.Words.size()};
@@ -126,7 +126,7 @@ TEST(LinearRules, GuardBars) {
   EXPECT_EQ(guards(Call(add2_Barcode, u"1", 3)), (Places{15}));
   EXPECT_EQ(guards(Call(add5_Barcode, u"1", 3)), (Places{33}));
   EXPECT_EQ(Call(ean8_Barcode, u"1", 3, 0).Words[0], 0x8003);
-  // A word can't tell such widths.
+  // 0x8000 is the mark of a guard bar and 1234 the end mark, so no element can have these widths.
   EXPECT_EQ(Call(ean8_Barcode, u"1", 0x8000, 0).Result, 1);
   EXPECT_EQ(Call(ean8_Barcode, u"1", 1234, 0).Result, 1);
 }
@@ -134,7 +134,7 @@ TEST(LinearRules, GuardBars) {
 std::string Digits(const LinearResult& symbol) {
   std::string digits;
   for (const uint16_t word : symbol.Words) digits += std::to_string(word & 0x7FFF) + " ";
-  return digits.substr(0, digits.size() - 8);  // less " 0 1234 "
+  return digits.substr(0, digits.size() - 8);  // without the end " 0 1234 "
 }
 
 // "1" for a wide bar, as MSI and Plessey write their bits.
@@ -205,7 +205,7 @@ TEST(LinearRules, FimPatterns) {
     }
 }
 
-// The values of the symbol characters; the patterns themselves are proved by the readers.
+// Returns the values of the symbol characters. The reading tests prove the patterns themselves.
 std::vector<int> ValuesOf(const LinearResult& symbol) {
   std::vector<int> values;
   for (size_t at = 0; at + 10 < symbol.Words.size(); at += 6) {

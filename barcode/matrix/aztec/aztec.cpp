@@ -28,8 +28,8 @@ void AppendCheckWords(std::vector<uint16_t>& words, size_t total, int wordBits) 
   words.insert(words.end(), check.begin(), check.end());
 }
 
-// Cuts the message into codewords. None may be all dark or all light, so such a word gets a stuffed
-// bit of the other kind.
+// Splits the message into codewords. A codeword must not consist of equal bits, so such a word gets
+// an additional bit of the other kind.
 std::vector<uint16_t> doBitStreamEncoding(const BitString& message, int wordBits) {
   std::vector<uint16_t> words;
   const uint32_t allButLast = (1u << wordBits) - 2;
@@ -62,7 +62,7 @@ BitString genModeMsg(const SymbolSize& size, size_t dataWords) {
   return bits;
 }
 
-// The smallest symbol that holds the message and the wanted share of check codewords.
+// Returns the smallest symbol that holds the message and the requested share of check codewords.
 ModuleGrid doAztCalculation(const BitString& message, int percentage) {
   const size_t dataShare = 100 - percentage;
   for (int layers = 1; layers <= kMaxLayers; ++layers) {

@@ -14,7 +14,8 @@ struct Place {
   int Code;
 };
 
-// Space, CR, LF, comma and full stop depend on what stands beside them and are not looked up here.
+// Returns the place of a character in the tables. Space, CR, LF, comma and full stop are not looked
+// up here, because they depend on their neighbours.
 Place PlaceOf(char16_t unit) {
   if (base::IsUpper(unit)) return {Mode::Upper, unit - 'A' + 2};
   if (base::IsLower(unit)) return {Mode::Lower, unit - 'a' + 2};
@@ -72,14 +73,14 @@ class CharacterList {
                            static_cast<uint8_t>(unit == kFnc1 ? 0 : 1)});
   }
 
-  // Merges this character with the last one, since Punct has a single value for the pair.
+  // Combines this character with the previous one, because Punct has a single value for the pair.
   void Join(char16_t unit, int code) {
     Character& last = FCharacters.back();
     last = {
         Mode::Punct, static_cast<uint8_t>(code), {last.Bytes[0], static_cast<uint8_t>(unit)}, 2};
   }
 
-  // 0 after a pair, a raw byte or FNC1, which join nothing.
+  // Returns the last character that can form a pair. It is 0 after a pair, a raw byte or FNC1.
   char16_t LastByte() const {
     const Character& last = FCharacters.back();
     return last.ByteCount == 1 && last.In != Mode::Byte ? last.Bytes[0] : 0;
@@ -87,7 +88,8 @@ class CharacterList {
 
   Mode LastMode() const { return FCharacters.empty() ? Mode::Upper : FCharacters.back().In; }
 
-  // Every mode but Punct has a space: it takes that of the last character that is no raw byte.
+  // Returns the mode for a space. All modes except Punct have one, so it is the mode of the last
+  // character that is no raw byte.
   Mode ModeForSpace() const {
     for (size_t i = FCharacters.size(); i-- > 0;)
       if (FCharacters[i].In != Mode::Byte)

@@ -1,4 +1,4 @@
-// The characters of an Aztec Code message and the modes that hold them.
+// The characters of an Aztec Code message, and the modes that contain them.
 #pragma once
 
 #include <cstdint>
@@ -11,9 +11,9 @@ enum class Mode : uint8_t { Upper, Lower, Mixed, Punct, Digit, Byte };
 
 struct Character {
   Mode In;
-  uint8_t Code;       // its value in that mode
-  uint8_t Bytes[2];   // the text that it stands for
-  uint8_t ByteCount;  // 2 for the pairs that Punct has; 0 for FNC1, which is no text
+  uint8_t Code;       // value of the character in that mode
+  uint8_t Bytes[2];   // text that the code stands for
+  uint8_t ByteCount;  // 2 for pairs in Punct mode, and 0 for FNC1, which is no text
 };
 
 // Throws EncodeError for a character that no mode holds.

@@ -22,7 +22,7 @@ class MessageWriter {
       Mode in = FMode;
       if (character.In != FMode) in = SwitchTo(character.In);
       PutCode(in, character.Code);
-      if (character.ByteCount == 0) FBits.Put(0, 3);  // FLG(0) is FNC1
+      if (character.ByteCount == 0) FBits.Put(0, 3);  // FLG(0) stands for FNC1
       ++FNext;
     }
     return std::move(FBits);
@@ -46,17 +46,17 @@ class MessageWriter {
     FMode = mode;
   }
   void LatchUpper() {
-    // Lower has no latch to Upper, so it goes by way of Digit.
+    // There is no latch from Lower to Upper, so it takes a detour through Digit.
     if (FMode == Mode::Lower) Latch(Mode::Digit, 30);
     if (FMode == Mode::Upper) return;
     Latch(Mode::Upper, FMode == Mode::Digit ? 14 : FMode == Mode::Mixed ? 29 : 31);
   }
-  // Latches from Upper or Lower, or from Mixed to Lower.
+  // Writes a latch from Upper or Lower to any mode, or from Mixed to Lower.
   void LatchFromLetters(Mode mode) {
     Latch(mode, mode == Mode::Lower ? 28 : mode == Mode::Mixed ? 29 : 30);
   }
 
-  // Writes the latches or the shift to another mode; returns the mode of the next character.
+  // Writes the latches or the shift to another mode. Returns the mode for the next character.
   Mode SwitchTo(Mode mode) {
     if (mode == Mode::Punct) {
       if (FMode == Mode::Mixed && Follows(Mode::Punct)) {
@@ -83,7 +83,8 @@ class MessageWriter {
     return mode;
   }
 
-  // The end of a run of bytes: up to three other characters stay in it when a byte follows them.
+  // Returns the end of a run of bytes. Up to three other characters are part of the run if another
+  // byte follows them.
   size_t EndOfByteRun(size_t& length) const {
     size_t end = FNext;
     size_t others = 0;

@@ -5,7 +5,7 @@
 namespace barq::aztec {
 namespace {
 
-constexpr int kGridSpacing = 16;  // of the reference lines of full-range symbols
+constexpr int kGridSpacing = 16;  // the distance of the reference lines in full-range symbols
 
 class Symbol {
  public:
@@ -43,7 +43,7 @@ class Symbol {
           At(dx, dy) = 1;
   }
 
-  // The bull's eye, and around it the marks that tell which way is up.
+  // Draws the bull's eye and the orientation marks around it.
   void DrawCore() {
     const int r = FCoreRadius;
     for (int dy = -r; dy <= r; ++dy) {
@@ -68,7 +68,8 @@ class Symbol {
     }
   }
 
-  // The module that comes to lie at a place of the upper side after quarter turns clockwise.
+  // Returns a module of the upper side, after the symbol was rotated clockwise by this number of
+  // quarter turns.
   uint8_t& Turned(int quarters, int dx, int dy) {
     for (; quarters > 0; --quarters) {
       const int x = dx;
@@ -80,17 +81,17 @@ class Symbol {
 
   void drawDominos(std::span<const uint16_t> words) {
     const int wordBits = FSize.WordBits();
-    int bit = -(FSize.Modules() % wordBits);  // modules that no codeword reaches come first
+    int bit = -(FSize.Modules() % wordBits);  // the symbol starts with unused modules
     for (int layer = 0; layer < FSize.Layers; ++layer) {
       const int outer = Radius(FSize) - 2 * layer;  // modules from the centre
       const int length = 2 * outer + (FSize.Compact ? 1 : 0) - 2;
-      // Down on the left, then along the bottom, up on the right and back along the top.
+      // The sides are filled in the order left (downwards), bottom, right (upwards) and top.
       for (int side = 3; side >= 0; --side) {
         for (int i = 0; i < length; ++i) {
           for (int inward = 0; inward < 2; ++inward, ++bit) {
             if (bit < 0 || !(words[bit / wordBits] >> (wordBits - 1 - bit % wordBits) & 1))
               continue;
-            // On the upper side that is from the right to the left.
+            // `Turned` expects positions on the upper side, where the data runs from right to left.
             Turned(side, Offset(outer, i), -Offset(outer, inward)) = 1;
           }
         }
@@ -98,7 +99,8 @@ class Symbol {
     }
   }
 
-  // The distance of the i-th module of a side from the centre, counted from the far end of it.
+  // Returns the distance of the i-th module of a side from the centre, counted from the end of the
+  // side.
   int Offset(int outer, int i) const {
     if (FSize.Compact) return outer - i;
     return i < outer ? Distance(FSize, outer - 1 - i) : -Distance(FSize, i - outer);

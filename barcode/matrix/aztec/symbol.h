@@ -1,4 +1,4 @@
-// The sizes of Aztec Code symbols and where their bits lie.
+// The sizes of Aztec Code symbols and the positions of their bits.
 #pragma once
 
 #include <cstddef>

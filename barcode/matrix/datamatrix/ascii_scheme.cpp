@@ -6,13 +6,15 @@ namespace {
 
 constexpr uint16_t kStructuredAppendCodeword = 233;
 
-// FNC1 in the second position names an application by the letter or the two digits before it.
+// Returns whether an FNC1 may follow as the second character. It then marks an application, which
+// the letter or two digits before it name.
 bool MayPrecedeFnc1(uint16_t codeword) {
   return (codeword >= 'A' + 1 && codeword <= 'Z' + 1) ||
          (codeword >= 'a' + 1 && codeword <= 'z' + 1) || (codeword >= 131 && codeword <= 229);
 }
 
-// Values that follow a function are written as they are; a 0 at the end has no codeword.
+// Writes the parameters of a function as they are. A last parameter of 0 has no codeword and
+// becomes 255.
 void PutParameters(Message& message, int count) {
   while (count-- > 0) {
     const uint16_t value = message.Next();
@@ -53,7 +55,7 @@ Scheme EncodeAscii(Message& message, bool firstRun, bool takeFirst) {
       takeFirst = false;
       continue;
     }
-    // An FNC1 in the first or the second position of the symbol counts only in ASCII.
+    // A leading FNC1 is only valid in ASCII: as the first codeword, or as the second one.
     const size_t written = message.Codewords.size() - start;
     const bool leading = firstRun && ((written == 0 && (value == kFnc1 || following == kFnc1)) ||
                                       (written == 1 && value == kFnc1));

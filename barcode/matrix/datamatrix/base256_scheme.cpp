@@ -1,4 +1,4 @@
-// Base 256: any bytes, after their number.
+// The Base 256 scheme: a length, followed by any bytes.
 #include "barcode/matrix/datamatrix/schemes.h"
 
 namespace barq::datamatrix {
@@ -16,7 +16,7 @@ void EncodeBase256(Message& message) {
     message.Put((value + 149 * position % 255 + 1) % 256);
   };
   if (message.AtEnd() && message.Fits(1 + length)) {
-    putRandomized(0);  // to the end of the symbol
+    putRandomized(0);  // a length of 0 means the rest of the symbol
   } else if (length < 250) {
     putRandomized(length);
   } else {

@@ -1,4 +1,5 @@
-// C40 and Text: three values in two codewords, with shifts for what the basic set lacks.
+// The C40 and Text schemes: three values in two codewords. Characters outside the basic set need
+// shifts.
 #include <utility>
 
 #include "barcode/matrix/datamatrix/schemes.h"
@@ -11,7 +12,7 @@ constexpr uint8_t kShift1 = 0;
 constexpr uint8_t kShift2 = 1;
 constexpr uint8_t kShift3 = 2;
 
-// The values of one character: a shift stands before what is not in the basic set.
+// The values of a character. For a character outside the basic set, a shift comes first.
 struct C40Values {
   uint8_t Values[4];
   int Count = 0;
@@ -86,7 +87,7 @@ class C40Run {
  private:
   struct PendingValue {
     uint8_t Value;
-    int Part;  // its number within the character
+    int Part;  // the index of the value within its character
     size_t Position;
   };
 
@@ -105,17 +106,17 @@ class C40Run {
   bool IsBasic(uint16_t value) const {
     return Is(value, FScheme == Scheme::C40 ? kInC40 : kInText);
   }
-  // Whether the value is an extended character that fills a triplet of its own.
+  // Returns whether this is an extended character that fills a whole triplet.
   bool IsUpperShiftedBasic(uint16_t value) const {
     return Is(value, kIsExtended) && IsBasic(value - 128);
   }
 
-  // After a triplet that ends with a character: whether the next one stays in the scheme. Otherwise
-  // the way back to ASCII is written.
+  // Decides at the end of a triplet and character whether the next character stays in the scheme.
+  // If not, writes the way back to ASCII.
   bool GoesOn() {
     const uint16_t next = FMessage.Next();
     if (FMessage.Fits(1)) {
-      // One codeword is left, and readers take it for ASCII.
+      // Readers interpret the last single codeword of a symbol as ASCII, so no unlatch is needed.
       if (FMessage.RestFitsInAscii(1) && next != kFnc1) return false;
     } else if (FMessage.Fits(2) && FMessage.Remains(1)) {
       if (Is(next, kInC40)) {
@@ -132,8 +133,8 @@ class C40Run {
     return false;
   }
 
-  // The data ends, or what follows has no value here: characters in an unfinished triplet go to
-  // ASCII unless they fill the symbol.
+  // Called at the end of the data, or before a character without a value in this scheme. The
+  // characters of an unfinished triplet are encoded in ASCII, unless they fill the symbol.
   void Finish() {
     const bool fits = FMessage.AtEnd() && FMessage.Fits(FPendingCount);
     if (fits && FPendingCount == 0) return;
@@ -151,7 +152,7 @@ class C40Run {
     if (!fits || !FMessage.RestFitsInAscii(1)) FMessage.Put(kUnlatch);
   }
 
-  // The shift of a character that went back to ASCII becomes the filler.
+  // The last character went back to ASCII, so its shift is replaced by a filler.
   void DropLastShift() {
     uint16_t& high = FMessage.Codewords[FMessage.Codewords.size() - 2];
     uint16_t& low = FMessage.Codewords.back();
@@ -161,7 +162,8 @@ class C40Run {
     low = without & 0xFF;
   }
 
-  // An Upper Shift can't be taken back alone: readers would apply it to what follows, or not.
+  // Goes back to the end of the last complete character. Removing only an Upper Shift is not
+  // possible, because readers disagree on its effect then.
   void GoBackToBoundary() {
     FMessage.Position = FBoundaryPosition;
     FMessage.Codewords.resize(FBoundaryCodewords);
@@ -173,7 +175,7 @@ class C40Run {
   PendingValue FPending[3];
   int FPendingCount = 0;
   bool FSkipLookAhead = false;
-  // Where a triplet and a character ended together for the last time.
+  // The last position at which a triplet and a character ended together.
   size_t FBoundaryPosition;
   size_t FBoundaryCodewords;
 };

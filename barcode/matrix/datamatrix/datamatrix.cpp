@@ -14,9 +14,9 @@ namespace {
 
 using namespace datamatrix;
 
-// Data codewords take the blocks in turn, and so do the check codewords. In 144 x 144, whose last
-// round of data is short, some readers expect the check codewords to go on where it stopped; the
-// standard has them start anew.
+// Appends the check codewords. Data codewords are distributed to the blocks in turn, and so are the
+// check codewords. In the size 144 x 144 the last round of data is short. Some readers expect the
+// check codewords to continue there, but the standard starts again with the first block.
 void AppendCheckWords(std::vector<uint16_t>& codewords, const SymbolSize& size) {
   static const GaloisField kField(256, 0x12D);
   thread_local std::map<size_t, ReedSolomon> codes;

@@ -1,4 +1,4 @@
-// EDIFACT: four characters in three codewords.
+// The EDIFACT scheme: four characters in three codewords.
 #include "barcode/matrix/datamatrix/schemes.h"
 
 namespace barq::datamatrix {
@@ -23,7 +23,7 @@ void PutGroup(Message& message, size_t count) {
 void EncodeEdifact(Message& message) {
   message.Put(static_cast<unsigned>(Scheme::Edifact));
   for (;;) {
-    // Readers take the last two codewords of a symbol for ASCII.
+    // Readers interpret the last two codewords of a symbol as ASCII, so no unlatch is needed.
     if (message.AtEnd() && (message.Fits(0) || message.Fits(1) || message.Fits(2))) return;
     if (message.Remains(1) && ((message.Fits(1) && message.RestFitsInAscii(1)) ||
                                (message.Fits(2) && message.RestFitsInAscii(2))))

@@ -55,7 +55,8 @@ EncodedData rsenc_encode(std::u16string_view data, const SizeChoice& sizes) {
       default:
         EncodeC40OrText(message, scheme);
     }
-    // A scheme that could take nothing leaves no trace, and ASCII gets on with it.
+    // If the scheme could not encode a single character, its codewords are removed and ASCII
+    // encodes the character.
     takeFirst = message.Position == position;
     if (takeFirst) message.Codewords.resize(written);
   }

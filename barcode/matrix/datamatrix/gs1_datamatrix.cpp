@@ -1,4 +1,4 @@
-// GS1 Data Matrix: element strings after an FNC1.
+// The entry point for GS1 Data Matrix: an FNC1 followed by element strings.
 #include <algorithm>
 #include <functional>
 #include <string>
@@ -16,7 +16,7 @@ bool IsEncodable(char16_t unit) {
   return unit <= 0x7F || IsControl(unit) || (unit >= kFnc1 && unit <= kFnc4);
 }
 
-// After a fault in the element strings the symbol shows what came before it, and the result is 1.
+// When an element string has an error, the symbol contains the ones before it, and the result is 1.
 int32_t Male_eandatamatrix(std::u16string data, uint16_t* words, int32_t shape, int32_t rows,
                            int32_t columns) {
   std::replace_if(data.begin(), data.end(), std::not_fn(IsEncodable), u'?');

@@ -1,4 +1,5 @@
-// What a caller's text means in Data Matrix: characters, raw bytes and function characters.
+// Converts the caller's text to the values that Data Matrix encodes: characters, raw bytes and
+// function characters.
 #pragma once
 
 #include <cstdint>
@@ -7,7 +8,8 @@
 
 namespace barq::datamatrix {
 
-// 0 to 127 are ASCII, 128 to 255 extended characters; then come the functions.
+// Values of the message. 0 to 127 are ASCII, 128 to 255 are extended characters, and the function
+// characters follow.
 enum Value : uint16_t {
   kFnc1 = 256,
   kStructuredAppend = 257,  // followed by three values
@@ -26,7 +28,7 @@ inline constexpr size_t kValuesPastEnd = 3;
 // character without a value.
 std::vector<uint16_t> ValuesOf(std::u16string_view data);
 
-// How many values follow a kEci, which the first of them decides.
+// Returns the number of values that follow a kEci. It depends on the first one.
 constexpr int EciLength(uint16_t first) {
   return first > 191 ? 3 : first > 127 ? 2 : 1;
 }

@@ -13,7 +13,7 @@ constexpr int RoundedUp(int count) {
   return (count + kCodeword - 1) / kCodeword * kCodeword;
 }
 
-// The codewords that each scheme would have needed up to now.
+// The number of codewords that each scheme would have needed so far.
 struct Counts {
   int Ascii, C40, Text, X12, Edifact, Base256;
 
@@ -49,8 +49,8 @@ struct Counts {
   }
 };
 
-// Chooses when C40 and X12 need equally many codewords: the first value that only one of them has
-// decides.
+// Chooses between C40 and X12 when both need the same number of codewords. The first value that
+// only one of them supports decides.
 Scheme C40OrX12(std::span<const uint16_t> values) {
   for (const uint16_t value : values) {
     if (!Is(value, kInX12)) return Scheme::C40;

@@ -1,4 +1,4 @@
-// Chooses the encodation scheme that will need the fewest codewords for what follows.
+// Chooses the encodation scheme that needs the fewest codewords for the following data.
 #pragma once
 
 #include <cstdint>

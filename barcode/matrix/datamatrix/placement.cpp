@@ -6,13 +6,13 @@
 namespace barq::datamatrix {
 namespace {
 
-// The data regions side by side, without the patterns between them.
+// The modules of all data regions, without the finder patterns between them.
 class MappingMatrix {
  public:
   MappingMatrix(int rows, int columns) : FRows(rows), FColumns(columns), FTaken(rows, columns) {}
 
-  // Calls place(row, column, codeword, bit) for each module that a codeword has, and for the
-  // pattern in a corner that no codeword reaches place(row, column).
+  // Calls place(row, column, codeword, bit) for each module of a codeword. Calls placeDark(row,
+  // column) for the dark modules in a corner that no codeword fills.
   template <typename Place, typename PlaceDark>
   void Walk(Place place, PlaceDark placeDark) {
     int codeword = 0;
@@ -28,7 +28,8 @@ class MappingMatrix {
       FTaken.At(row, column) = 1;
       place(row, column, codeword, bit);
     };
-    // Eight modules, the most significant bit first. Negative places count from the far edge.
+    // Places a codeword in eight modules, most significant bit first. Negative positions count from
+    // the opposite edge.
     const auto corner = [&](const int(&places)[8][2]) {
       for (int bit = 0; bit < 8; ++bit) {
         const auto [row, column] = places[bit];
@@ -99,7 +100,7 @@ void DrawFinderPatterns(ModuleGrid& symbol, const SymbolSize& size) {
   }
 }
 
-// The part of the layout that all symbols of one size share.
+// The data that all symbols of a size share.
 struct Layout {
   explicit Layout(const SymbolSize& size)
       : Patterns(size.Rows, size.Columns), Places(size.DataWords + size.CheckWords) {
@@ -120,11 +121,12 @@ struct Layout {
   }
 
   ModuleGrid Patterns;
-  // The module of each bit of each codeword, counted row by row.
+  // The index of the module for each bit of each codeword, counted row by row.
   std::vector<std::array<uint16_t, 8>> Places;
 };
 
-// Working it out takes as long as all the rest of a symbol, and a run of labels needs few sizes.
+// Calculating a layout takes as long as the rest of a symbol, so layouts are cached. A run of
+// labels needs few sizes.
 const Layout& LayoutOf(const SymbolSize& size) {
   thread_local std::map<std::pair<int, int>, Layout> layouts;
   return layouts.try_emplace({size.Rows, size.Columns}, size).first->second;

@@ -1,4 +1,4 @@
-// Where the modules of the codewords lie in a Data Matrix symbol.
+// The positions of the codewords' modules in a Data Matrix symbol.
 #pragma once
 
 #include <cstdint>

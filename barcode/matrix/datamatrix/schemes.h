@@ -1,5 +1,5 @@
-// The encodation schemes of Data Matrix. They work on one message in turn: each writes its
-// codewords and leaves the position where ASCII goes on.
+// The encodation schemes of Data Matrix, which encode parts of the same message. Each function
+// writes codewords, and moves the position to where ASCII continues.
 #pragma once
 
 #include <cstddef>
@@ -21,17 +21,18 @@ struct Message {
   size_t Position = 0;
   std::vector<uint16_t> Codewords = {};
 
-  // The value `offset` after the next one; up to kValuesPastEnd may lie past the end mark.
+  // Returns the value at this distance behind the next one. The position may be up to
+  // kValuesPastEnd behind the end mark.
   uint16_t Next(size_t offset = 0) const { return Values[Position + offset]; }
   bool AtEnd() const { return Next() == kEndOfData; }
-  // Whether exactly `count` values, 3 at most, are left.
+  // Returns whether exactly `count` values are left. `count` is at most 3.
   bool Remains(size_t count) const;
 
   void Put(unsigned codeword) { Codewords.push_back(static_cast<uint16_t>(codeword)); }
-  // Whether the codewords and `more` of them would fill a symbol.
+  // Returns whether the codewords and `more` further ones would fill a symbol completely.
   bool Fits(size_t more) const { return Sizes.IsExactFit(Codewords.size() + more); }
-  // Whether ASCII takes the whole rest, 3 values at most, in `count` codewords: a scheme may then
-  // end without an unlatch where the symbol has no more.
+  // Returns whether the rest of the message fits in `count` ASCII codewords. If these fill the
+  // symbol, a scheme can end without an unlatch. `count` is at most 3.
   bool RestFitsInAscii(size_t count) const;
 
   Scheme LookAhead(Scheme current) const {
@@ -39,8 +40,8 @@ struct Message {
   }
 };
 
-// Encodes in ASCII up to the end of the data or to where the look-ahead wants another scheme, which
-// it returns. `takeFirst` keeps the first value in ASCII whatever the look-ahead says.
+// Encodes in ASCII up to the end of the data, or until the look-ahead prefers another scheme, which
+// is returned. With `takeFirst`, the first value is always encoded in ASCII.
 Scheme EncodeAscii(Message& message, bool firstRun, bool takeFirst);
 void EncodeC40OrText(Message& message, Scheme scheme);
 void EncodeX12(Message& message);

@@ -10,24 +10,25 @@ namespace barq::datamatrix {
 struct SymbolSize {
   uint8_t Rows;
   uint8_t Columns;
-  uint8_t RegionRows;  // a data region without its finder and clock patterns
+  uint8_t RegionRows;  // without the finder and clock patterns of the region
   uint8_t RegionColumns;
   uint16_t DataWords;
   uint16_t CheckWords;
   uint8_t Blocks;  // interleaved Reed-Solomon blocks
 };
 
-// Which sizes a symbol may take: all of one shape, or one of them.
+// The sizes that are allowed for a symbol: all sizes of one shape, or a single one.
 class SizeChoice {
  public:
-  // With 0 rows and columns every size of the shape is allowed. Throws EncodeError when no size has
-  // the given ones.
+  // If `rows` and `columns` are 0, all sizes of the shape are allowed. Throws EncodeError if there
+  // is no such size.
   SizeChoice(bool rectangular, int rows, int columns);
 
-  // Whether `count` codewords would fill one of the sizes, be it the one that is chosen in the end.
+  // Returns whether `count` codewords fill one of the sizes completely, even if another one is used
+  // in the end.
   bool IsExactFit(size_t count) const;
 
-  // The first size that holds the codewords; throws EncodeError when there is none.
+  // Returns the smallest size for this number of codewords. Throws EncodeError if there is none.
   const SymbolSize& SizeFor(size_t count) const;
 
  private:

@@ -29,7 +29,7 @@ inline constexpr auto kValueClasses = [] {
   for (const int value : {'\r', '*', '>'}) classes[value] |= kInX12;
   for (int value = 128; value <= 255; ++value) classes[value] = kIsExtended;
   for (int value = kFnc1; value < kEndOfData; ++value) classes[value] = kIsFunction;
-  classes[kFnc1] |= kInC40 | kInText;  // C40 and Text have it as a shifted value
+  classes[kFnc1] |= kInC40 | kInText;  // a shifted value in C40 and Text
   return classes;
 }();
 

@@ -1,4 +1,4 @@
-// X12: three of 40 characters in two codewords.
+// The X12 scheme: three of 40 characters in two codewords.
 #include "barcode/matrix/datamatrix/schemes.h"
 
 namespace barq::datamatrix {
@@ -25,13 +25,13 @@ void EncodeX12(Message& message) {
   message.Put(static_cast<unsigned>(Scheme::X12));
   for (;;) {
     if (message.AtEnd() && message.Fits(0)) return;
-    // Values that do not fill a triplet are left to ASCII.
+    // The last characters are encoded in ASCII if they do not fill a triplet.
     for (size_t i = 0; i < 3; ++i)
       if (!Is(message.Next(i), kInX12)) return message.Put(kUnlatch);
     PutTriplet(message,
                {X12Value(message.Next()), X12Value(message.Next(1)), X12Value(message.Next(2))});
     message.Position += 3;
-    // One codeword is left, and readers take it for ASCII.
+    // Readers interpret the last single codeword of a symbol as ASCII, so no unlatch is needed.
     if (message.Fits(1) && (message.AtEnd() || message.Remains(1)) && message.RestFitsInAscii(1))
       return;
     if (message.LookAhead(Scheme::X12) != Scheme::X12) return message.Put(kUnlatch);

@@ -51,16 +51,17 @@ constexpr auto kValues = [] {
 
 // The values that switch code sets. Most are the same in all sets.
 constexpr uint16_t kNumericShift = 31;
-constexpr uint16_t kTwoShiftA = 56;  // in B
+constexpr uint16_t kTwoShiftA = 56;  // in set B
 constexpr uint16_t kThreeShiftA = 57;
-constexpr uint16_t kLatchAFromLocked = 58;  // in C, D and E
-constexpr uint16_t kShiftAOrB = 59;         // between A and B
-constexpr uint16_t kShiftC = 60;            // then D and E; twice locks the set
-constexpr uint16_t kLatchAOrB = 63;         // from A to B, from B to A, from the others to B
-constexpr uint16_t kPad = 33;               // in A and B
+constexpr uint16_t kLatchAFromLocked = 58;  // in the sets C, D and E
+constexpr uint16_t kShiftAOrB = 59;         // between the sets A and B
+// The shifts to D and E follow; twice in a row locks the set.
+constexpr uint16_t kShiftC = 60;
+constexpr uint16_t kLatchAOrB = 63;  // to B from any other set, and from B to A
+constexpr uint16_t kPad = 33;        // in the sets A and B
 constexpr size_t kNumericRun = 9;
 
-// The set that a byte is taken from where it has the choice.
+// Returns the preferred code set for a byte that several sets contain.
 CodeSet SetOf(unsigned char byte) {
   for (int set = 0; set < kSets; ++set)
     if (kValues[set][byte] >= 0) return static_cast<CodeSet>(set);
@@ -108,7 +109,7 @@ class TextEncoder {
     }
   }
 
-  // Writes nine digits as a number of 30 bits.
+  // Writes nine digits as a 30-bit number.
   void PutNumber() {
     uint32_t number = 0;
     for (const char digit : FText.substr(0, kNumericRun)) number = number * 10 + (digit - '0');

@@ -10,10 +10,10 @@ namespace barq::maxicode {
 
 enum class CodeSet : uint8_t { A, B, C, D, E };
 
-// The value of an ISO 8859-1 byte in a set, -1 where the set lacks it.
+// Returns the value of an ISO 8859-1 byte in a code set, or -1 if the set does not contain it.
 int ValueIn(CodeSet set, unsigned char byte);
 
-// The codewords of a text, filled up to `count`. Throws EncodeError when it needs more.
+// Returns the codewords of a text, padded to `count`. Throws EncodeError if the text needs more.
 std::vector<uint16_t> EncodeTxt(std::string_view text, size_t count);
 
 }  // namespace barq::maxicode

@@ -11,11 +11,11 @@ namespace {
 constexpr int kRows = 33;
 constexpr int kColumns = 30;
 
-// Where a printer of one resolution places the hexagons: in rows, every other one shifted right.
+// The positions of the hexagons for a printer resolution. Every other row is shifted to the right.
 struct Geometry {
   int DotsPerMm;
   int ColumnStep;
-  int RowStep;  // sixteenths of a dot
+  int RowStep;  // in sixteenths of a dot
   int Shift;
   uint16_t BullseyeX;
   uint16_t BullseyeY;
@@ -23,13 +23,13 @@ struct Geometry {
 constexpr Geometry kGeometries[] = {
     {8, 7, 96, 3, 75, 69}, {12, 10, 144, 5, 106, 104}, {24, 21, 300, 10, 211, 207}};
 
-// Dark modules that tell how the symbol is turned, and two that fill a corner.
+// Dark modules that show the orientation of the symbol, and two that fill a corner.
 constexpr uint8_t kOrientation[][2] = {{0, 28},  {0, 29},  {9, 10},  {9, 11},  {10, 11},
                                        {15, 7},  {16, 8},  {16, 20}, {17, 20}, {22, 10},
                                        {23, 10}, {22, 17}, {23, 17}};
 
 ModuleGrid DrawSymbol(const std::vector<uint16_t>& codewords) {
-  // The grid numbers the bits from 1, and has 0 for a module without one.
+  // Bits are numbered from 1, because the grid has 0 for modules without a bit.
   std::array<uint8_t, 1 + kRows * kColumns> bits{};
   uint8_t* next = &bits[1];
   for (const uint16_t codeword : codewords) {

@@ -17,7 +17,7 @@ namespace {
 constexpr size_t kPrimaryWords = 10;
 constexpr size_t kSecondaryWords = 84;
 constexpr size_t kPrimaryCheckWords = 10;
-constexpr size_t kSecondaryCheckWords = 20;  // of each half
+constexpr size_t kSecondaryCheckWords = 20;  // in each half of the secondary message
 constexpr size_t kMinTextLength = 14;        // in the modes without a postal code
 
 std::string ToBytes(std::u16string_view text) {
@@ -39,8 +39,8 @@ uint64_t NumberOf(std::u16string_view digits) {
   return uni2dw(digits);
 }
 
-// Returns 30 bits of the number and 6 bits for how many digits it has. Postal codes of the USA
-// always count as nine.
+// Returns the number in 30 bits and its number of digits in 6 bits. US postal codes always count as
+// nine digits.
 uint64_t NumericPostalCode(std::u16string_view field, uint64_t country) {
   constexpr uint64_t kUsa = 840;
   std::u16string digits(field);
@@ -61,7 +61,8 @@ uint64_t AlphanumericPostalCode(std::u16string_view field) {
   return packed;
 }
 
-// Postal code, country and service class stand before the secondary message, which remains.
+// Writes the postal code, country and service class. `data` keeps the rest, which is the secondary
+// message.
 std::vector<uint16_t> CarrierMessage(std::u16string_view& data, int mode) {
   const std::u16string_view postalCode = TakeField(data, 9);
   const uint64_t country = NumberOf(TakeField(data, 3));
@@ -75,7 +76,8 @@ std::vector<uint16_t> CarrierMessage(std::u16string_view& data, int mode) {
   return codewords;
 }
 
-// The header that opens the data of carriers is written as one character and the year.
+// Removes the header of carrier data from the text, where it is a single character and the year.
+// Returns it in full.
 std::string TakeHeader(std::u16string_view& data) {
   if (!data.starts_with(kCarrierHeader)) return {};
   const std::u16string_view year = data.substr(1, 2);
@@ -117,7 +119,7 @@ std::vector<uint16_t> CodewordsOf(std::u16string_view data, int mode) {
   codewords.insert(codewords.end(), primaryCheck.begin(), primaryCheck.end());
   codewords.insert(codewords.end(), secondary.begin(), secondary.end());
 
-  // Every other codeword of the secondary message belongs to one of two halves.
+  // The codewords of the secondary message belong to two halves in turn.
   const size_t checkStart = codewords.size();
   codewords.resize(checkStart + 2 * kSecondaryCheckWords);
   for (size_t half = 0; half < 2; ++half) {

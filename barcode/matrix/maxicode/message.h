@@ -1,5 +1,5 @@
-// The codewords of a MaxiCode symbol: a primary message that tells the mode and, in the modes of
-// carriers, where a parcel goes, and a secondary one.
+// Creates the codewords of a MaxiCode symbol. The primary message contains the mode and, in the
+// modes for carriers, the destination of a parcel. A secondary message follows it.
 #pragma once
 
 #include <cstdint>

@@ -78,7 +78,7 @@ void PutStart(BitString& bits, int model, const std::optional<StructuredAppend>&
 std::vector<uint16_t> DataWords(const BitString& bits, size_t count) {
   std::vector<uint16_t> words;
   words.reserve(count);
-  // Four zero bits end the data where there is room for them.
+  // Up to four zero bits mark the end of the data, if there is room for them.
   const size_t used = std::min(count, (bits.Size() + 4 + 7) / 8);
   for (size_t i = 0; i < used; ++i) words.push_back(static_cast<uint16_t>(bits.Value(8 * i, 8)));
   for (bool first = true; words.size() < count; first = !first)
@@ -86,7 +86,8 @@ std::vector<uint16_t> DataWords(const BitString& bits, size_t count) {
   return words;
 }
 
-// The blocks of Model 2 differ by one data codeword at most, and the codewords take them in turn.
+// Merges the blocks into one list, taking a codeword from each in turn. The blocks of Model 2
+// differ by at most one data codeword.
 std::vector<uint16_t> interLeave(const std::vector<std::vector<uint16_t>>& data,
                                  const std::vector<std::vector<uint16_t>>& check) {
   std::vector<uint16_t> words;

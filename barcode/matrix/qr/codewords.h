@@ -11,11 +11,13 @@
 
 namespace barq::qr {
 
-// The smallest version that holds the segments at the level; none when all are too small.
+// Returns the smallest version for the segments at this error correction level, or none if they are
+// too long.
 std::optional<Version> getversion12(std::span<const Segment> segments, int model, Level level,
                                     bool structuredAppend);
 
-// All codewords in the order in which the symbol takes them, check codewords included.
+// Returns all codewords, including the check codewords, in the order in which the symbol contains
+// them.
 std::vector<uint16_t> CodewordsOf(std::span<const Segment> segments, int model,
                                   const Version& version,
                                   const std::optional<StructuredAppend>& append);

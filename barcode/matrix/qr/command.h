@@ -1,5 +1,5 @@
-// The text that tells the QR Code encoder what to make: the error correction, and the data, cut
-// into segments or not.
+// The command text for the QR Code encoder. It contains the error correction level and the data,
+// which may already be divided into segments.
 #pragma once
 
 #include <optional>
@@ -22,13 +22,15 @@ struct Command {
   std::optional<StructuredAppend> Append;
   Level Correction = Level::M;
   std::optional<int> Mask;
-  std::string_view Data;  // for automatic segmentation, when there are no segments
+  std::string_view Data;  // data without segments, which is divided automatically
   std::vector<Segment> Segments;
 };
 
-// [D, position, total, parity, separator] [level] [mask] then "A", a separator and data, or "M" and
-// segments: a letter for the mode and the data up to a comma or a line end; "B" tells its length in
-// four digits. Throws EncodeError.
+// Parses a command:
+// [D, position, total, parity, separator] [level] [mask], followed by "A", a separator and data, or
+// by "M" and segments. A segment consists of a letter for the mode and data up to a comma or line
+// end. For "B", the length of the data comes first, in four digits.
+// Throws EncodeError.
 Command ParseCommand(std::string_view text);
 
 }  // namespace barq::qr

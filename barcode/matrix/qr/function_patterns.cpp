@@ -19,7 +19,7 @@ class Painter {
     FSymbol.IsData.At(row, column) = 0;
   }
 
-  // Draws a finder and its separator, as far as they lie in the symbol.
+  // Draws the part of a finder and its separator that lies in the symbol.
   void DrawFinder(int centreRow, int centreColumn) {
     const int side = FSymbol.Side();
     for (int row = std::max(0, centreRow - 4); row <= std::min(side - 1, centreRow + 4); ++row) {
@@ -38,8 +38,8 @@ class Painter {
     }
   }
 
-  // Reserves the modules of the format information, which is written with the mask. One module
-  // beside them is always dark.
+  // Reserves the modules of the format information, which is written together with the mask. One
+  // module next to them is always dark.
   void ReserveFormat() {
     const int side = FSymbol.Side();
     for (int i = 0; i <= 8; ++i) {
@@ -94,7 +94,7 @@ class Painter {
   Symbol FSymbol;
 };
 
-// Rows and columns of the centres, from the far edge to the near one.
+// Returns the rows and columns of the alignment patterns' centres, in descending order.
 std::vector<int> AlignmentCentres(int side) {
   const int gaps = (side - 14) / 28 + 1;
   const int step = (((side - gaps) * 2 - 26) / gaps + 1) / 4 * 2 + 2;

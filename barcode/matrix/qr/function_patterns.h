@@ -8,8 +8,8 @@ namespace barq::qr {
 // An empty symbol: every module that is not part of a pattern is free for data.
 Symbol DrawFunctionPatterns(int model, int version);
 
-// Model 1 has groups of four fixed modules along the right and the lower edge. Tells whether one
-// ends at this row or column.
+// Returns whether a group of fixed modules ends at this row or column. Model 1 has groups of four
+// such modules along the right and lower edges.
 bool IsEdgeGroupEnd(int side, int position);
 
 }  // namespace barq::qr

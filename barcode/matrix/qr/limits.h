@@ -9,7 +9,8 @@ namespace barq::qr {
 inline constexpr size_t kMaxDataBytes = 7366;
 inline constexpr size_t kMaxSegments = 200;
 
-// Also the result for no data, and for data that its mode does not hold.
+// The data is too long. This is also the result for empty data, and for data that its mode does not
+// support.
 inline constexpr int32_t kTooLong = -1;
 inline constexpr int32_t kTooManySegments = -2;
 inline constexpr int32_t kBadStructuredAppend = -3;

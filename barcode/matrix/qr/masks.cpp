@@ -7,7 +7,7 @@
 namespace barq::qr {
 namespace {
 
-constexpr int kMaskPeriod = 12;  // of all masks, in both directions
+constexpr int kMaskPeriod = 12;  // every mask repeats after this many rows and columns
 
 constexpr bool IsMasked(int mask, int row, int column) {
   switch (mask) {
@@ -39,7 +39,8 @@ constexpr auto kMaskPatterns = [] {
   return patterns;
 }();
 
-// Writes the format information: level and mask in a 15-bit code that corrects three errors.
+// Writes the format information. The level and the mask are encoded in 15 bits that allow
+// correcting three errors.
 void add_mask(ModuleGrid& modules, int model, Level level, int mask) {
   constexpr int kLevelBits[] = {0b01, 0b00, 0b11, 0b10};
   const int data = kLevelBits[static_cast<int>(level)] << 3 | mask;
@@ -50,12 +51,12 @@ void add_mask(ModuleGrid& modules, int model, Level level, int mask) {
   const int side = modules.Rows();
   for (int i = 0; i < 15; ++i) {
     const uint8_t dark = bits >> i & 1;
-    // Around the upper left finder, past the timing patterns.
+    // The first copy is around the upper left finder. It skips the timing patterns.
     if (i < 8)
       modules.At(i < 6 ? i : i + 1, 8) = dark;
     else
       modules.At(8, i == 8 ? 7 : 14 - i) = dark;
-    // Beside the two others.
+    // The second copy is split between the other two finders.
     if (i < 8)
       modules.At(8, side - 1 - i) = dark;
     else
@@ -77,11 +78,11 @@ int check_block(const ModuleGrid& modules) {
   return count;
 }
 
-// Finds long runs and patterns that look like a finder in one row or column.
+// Searches a row or column for long runs and for patterns that look like a finder.
 class LineCheck {
  public:
   int Penalty(const uint8_t* modules, int count, int stride) {
-    // Runs in turn, starting with a light one that may be empty.
+    // The runs alternate between light and dark. The first one is light and may be empty.
     FCount = 0;
     uint8_t colour = 0;
     int length = 0;
@@ -104,14 +105,14 @@ class LineCheck {
   }
 
  private:
-  // Whether the runs from `i` on look like a finder: dark 1, light 1, dark 3, light 1, dark 1, with
-  // light 4 on one side.
+  // Returns whether the runs from index `i` look like a finder: dark 1, light 1, dark 3, light 1,
+  // dark 1, with a light run of at least 4 on one side.
   bool IsFinderLike(int i) const {
     const int unit = FRuns[i];
     if (FRuns[i + 1] != unit || FRuns[i + 2] != 3 * unit || FRuns[i + 3] != unit ||
         FRuns[i + 4] != unit)
       return false;
-    // Outside the symbol everything is light.
+    // The area outside the symbol is light.
     return i - 1 == 0 || FRuns[i - 1] >= 4 * unit || i + 5 >= FCount - 1 ||
            FRuns[i + 5] >= 4 * unit;
   }
@@ -157,7 +158,8 @@ int estimate_pattern(const Symbol& symbol, int model, Level level) {
     int Mask = 0;
     int Score = -32768;
   };
-  // The squares of one colour choose three masks, the other marks one of these.
+  // The three masks with the fewest squares of one colour are candidates. The other penalties
+  // choose one of them.
   std::array<Candidate, 3> best;
   for (int mask = 0; mask < kMasks; ++mask) {
     const Candidate candidate{mask,

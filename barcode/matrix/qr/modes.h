@@ -1,4 +1,4 @@
-// The modes of QR Code segments and what they cost.
+// The modes of QR Code segments and their lengths in bits.
 #pragma once
 
 #include <cstddef>
@@ -8,10 +8,11 @@
 
 namespace barq::qr {
 
-// In ascending order: Alphanumeric also holds what Numeric does, and Byte holds everything.
+// The modes in ascending order: Alphanumeric includes the characters of Numeric, and Byte includes
+// all characters.
 enum class Mode : uint8_t { Numeric, Alphanumeric, Byte, Kanji };
 
-// The bits of the character count in versions 1 to 9, 10 to 26 and 27 to 40.
+// The length of the character count in bits for versions 1 to 9, 10 to 26 and 27 to 40.
 inline constexpr uint8_t nch_indicate[3][4] = {{10, 9, 8, 8}, {12, 11, 16, 10}, {14, 13, 16, 12}};
 
 constexpr int TierOf(int version) {
@@ -32,12 +33,12 @@ constexpr int DataBits(Mode mode, size_t bytes) {
   }
 }
 
-// The bits of a segment, including its mode indicator and character count.
+// Returns the length of a segment in bits, including its mode indicator and character count.
 constexpr int SegmentBits(Mode mode, size_t bytes, int tier) {
   return 4 + nch_indicate[tier][static_cast<int>(mode)] + DataBits(mode, bytes);
 }
 
-// The value of one of the 45 alphanumeric characters, -1 for any other.
+// Returns the value of one of the 45 alphanumeric characters, or -1 for other characters.
 constexpr int AlphanumericValue(unsigned char c) {
   if (base::IsDigit(c)) return c - '0';
   if (base::IsUpper(c)) return c - 'A' + 10;

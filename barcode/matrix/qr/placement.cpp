@@ -8,7 +8,7 @@ class BitReader {
  public:
   explicit BitReader(std::span<const uint16_t> codewords) : FCodewords(codewords) {}
 
-  // Returns the next bit, 0 past the last codeword.
+  // Returns the next bit, or 0 after the last codeword.
   bool Next() {
     const size_t index = FPosition / 8;
     const bool bit = index < FCodewords.size() && (FCodewords[index] >> (7 - FPosition % 8) & 1);
@@ -21,12 +21,13 @@ class BitReader {
   size_t FPosition = 0;
 };
 
-// Places the bits in columns two modules wide, up and down in turn, beginning at the right edge.
+// Places the bits in columns that are two modules wide, upwards and downwards in turn, starting at
+// the right edge.
 void PlaceModel2(Symbol& symbol, BitReader bits) {
   const int side = symbol.Side();
   bool up = true;
   for (int right = side - 1; right > 0; right -= 2, up = !up) {
-    if (right == 6) --right;  // the timing pattern
+    if (right == 6) --right;  // skips the timing pattern
     for (int i = 0; i < side; ++i) {
       const int row = up ? side - 1 - i : i;
       for (const int column : {right, right - 1})

@@ -18,7 +18,7 @@ struct Plan {
   Version Size;
 };
 
-// Larger versions have wider character counts, for which other segments may be cheaper.
+// Larger versions have longer length fields, so another division into segments may be shorter.
 Plan PlanAutomatically(const Command& command, int model) {
   std::vector<Segment> segments;
   std::optional<Version> version;
@@ -61,7 +61,7 @@ ModuleGrid QRmain(std::string_view text, int model) {
 
 namespace {
 
-// Takes the low byte of each code unit, up to the first that is 0.
+// Uses the low byte of each code unit. The text ends at the first byte that is 0.
 int32_t create_qrcode(std::u16string_view data, uint16_t* words, int32_t model, int32_t level) {
   std::string command = level == 2 ? "MA," : level == 3 ? "QA," : level == 4 ? "HA," : "LA,";
   for (const char16_t unit : data) {

@@ -7,7 +7,7 @@
 
 namespace barq::qr {
 
-// Makes the symbol that a command text asks for (see command.h), in Model 1 (0) or Model 2 (1).
+// Creates a symbol from a command text (see command.h). `model` is 0 for Model 1 and 1 for Model 2.
 // Throws EncodeError.
 ModuleGrid QRmain(std::string_view text, int model);
 

@@ -10,20 +10,20 @@ namespace {
 
 constexpr std::string_view kUtf8Mark = "\xEF\xBB\xBF";
 
-// Whether the bytes are a Shift JIS character. Lead bytes from 0xE0 on are left out: in the Latin-1
-// text that callers pass they are letters with accents.
+// Returns whether the bytes are a Shift JIS character. Lead bytes from 0xE0 are excluded, because
+// they are accented letters in the Latin-1 text that callers pass.
 bool IsKanji(unsigned char lead, unsigned char trail) {
   return lead >= 0x81 && lead <= 0x9F && trail >= 0x40 && trail <= 0xFC && trail != 0x7F;
 }
 
-// The cheapest mode that holds the characters of both modes.
+// Returns the cheapest mode that can encode the characters of both modes.
 Mode gouseiMode(Mode a, Mode b) {
   if (a != b && std::max(a, b) == Mode::Kanji) return Mode::Byte;
   return std::max(a, b);
 }
 
-// Runs of one class of characters. Up to three finished ones wait in a window until it is clear
-// whether they stand alone or are cheaper as part of their neighbour.
+// Collects runs of characters of the same class. Up to three finished runs wait in a window, until
+// it is clear whether a separate segment or merging with a neighbour is shorter.
 class Segmenter {
  public:
   Segmenter(std::string_view data, int tier) : FData(data), FTier(tier) {}
@@ -83,7 +83,8 @@ class Segmenter {
     FWindow.erase(FWindow.begin() + static_cast<ptrdiff_t>(index) + 1);
   }
 
-  // Three runs wait and `next` is being read: one leaves the window or joins its neighbour.
+  // Called when the window has three runs and a run with the mode `next` begins. Writes the first
+  // run as a segment, or merges two runs.
   void eval_L3(std::optional<Mode> next) {
     const Run firstTwo = Merged(FWindow[0], FWindow[1]);
     const Run lastTwo = Merged(FWindow[1], FWindow[2]);
@@ -114,7 +115,7 @@ class Segmenter {
     MergeAt(lastTwoGoOn ? 1 : 0);
   }
 
-  // The data has ended with two runs or fewer in the window.
+  // Called at the end of the data, with one or two runs in the window.
   void eval_L2() {
     if (FWindow.size() == 2 &&
         Cost(FWindow[0]) + Cost(FWindow[1]) >= Cost(Merged(FWindow[0], FWindow[1])))

@@ -1,4 +1,4 @@
-// Cuts data into the segments that take the fewest bits.
+// Divides data into the segments that need the fewest bits.
 #pragma once
 
 #include <string_view>
@@ -13,7 +13,8 @@ struct Segment {
   std::string_view Data;
 };
 
-// `tier` is the range of versions (0 to 2, see nch_indicate) whose character counts are assumed.
+// Divides the data. `tier` is the range of versions (0 to 2, see nch_indicate) that determines the
+// length of the character counts.
 std::vector<Segment> auto_conv(std::string_view data, int tier);
 
 }  // namespace barq::qr

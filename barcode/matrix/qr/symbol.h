@@ -16,7 +16,7 @@ struct Symbol {
   int Side() const { return Modules.Rows(); }
 
   ModuleGrid Modules;
-  ModuleGrid IsData;  // 1 where codewords lie: only there masks apply
+  ModuleGrid IsData;  // 1 for modules of codewords, to which masks are applied
 };
 
 // The symbol with its codewords, without format information and mask.

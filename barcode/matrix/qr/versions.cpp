@@ -3,8 +3,9 @@
 namespace barq::qr {
 namespace {
 
-// A row is a version: the count of all codewords, then for the levels L, M, Q and H the data
-// codewords, then the blocks. A symbol holds one data codeword more, whose first half is empty.
+// Each row describes a version: the number of all codewords, the data codewords for the levels L,
+// M, Q and H, then the blocks for each level. A symbol holds one more data codeword, whose first
+// half is empty.
 constexpr uint16_t kModel1[][9] = {
     {26, 18, 15, 12, 8, 1, 1, 1, 1},       {46, 35, 29, 23, 15, 1, 1, 1, 1},
     {72, 56, 43, 35, 23, 1, 1, 1, 1},      {100, 79, 59, 49, 33, 1, 1, 1, 1},
@@ -15,8 +16,8 @@ constexpr uint16_t kModel1[][9] = {
     {542, 431, 331, 275, 191, 3, 4, 4, 6}, {610, 488, 367, 309, 209, 3, 4, 5, 6},
 };
 
-// A row is a version: the count of all codewords, then for the levels L, M, Q and H the blocks,
-// then the check codewords per block.
+// Each row describes a version: the number of all codewords, the blocks for the levels L, M, Q and
+// H, then the check codewords per block for each level.
 constexpr uint16_t kModel2[][9] = {
     {26, 1, 1, 1, 1, 7, 10, 13, 17},        {44, 1, 1, 1, 1, 10, 16, 22, 28},
     {70, 1, 1, 2, 2, 15, 26, 18, 22},       {100, 1, 2, 2, 4, 20, 18, 26, 16},

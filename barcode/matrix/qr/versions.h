@@ -1,4 +1,4 @@
-// How many codewords the versions of QR Code hold.
+// The numbers of codewords in the versions of QR Code.
 #pragma once
 
 #include <cstdint>

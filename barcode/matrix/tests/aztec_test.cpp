@@ -21,9 +21,10 @@ std::string Read(const MatrixResult& symbol) {
   return read ? read->Bytes : "not readable";
 }
 
-// Capital letters leave an encoder no choice: symbols of one size are the same to the last module.
+// With capital letters alone there is only one encoding, so our symbols must equal ZXing's to the
+// module.
 TEST(Aztec, SymbolsAreThoseOfAnotherEncoder) {
-  // The other one leaves out the outermost reference lines of these.
+  // ZXing omits the outermost reference lines in symbols of these sizes.
   const std::vector<size_t> kWithoutLines = {67, 131};
   std::map<size_t, int> compared;
   for (int length = 1; length < 2500; length += 1 + length / 12) {
@@ -31,12 +32,13 @@ TEST(Aztec, SymbolsAreThoseOfAnotherEncoder) {
     for (int i = 0; i < length; ++i) text += static_cast<char>('A' + (i * 7 + length) % 26);
     const auto expected = WriteWithZXing(text, "Aztec", 3);
     if (std::count(kWithoutLines.begin(), kWithoutLines.end(), expected.size())) continue;
-    // The two reckon differently how much correction a percentage is.
+    // ZXing calculates the error correction from the percentage in another way, so the test
+    // searches for the percentage that gives a symbol of the same size.
     for (int percentage = 0; percentage < 80; ++percentage) {
       const auto rows = ModuleRows(Encode(Widened(text), percentage).Words, 0);
       if (rows.size() != expected.size()) continue;
       const bool sameKind = rows[rows.size() / 2 - 5] == expected[rows.size() / 2 - 5];
-      if (!sameKind) continue;  // compact and full range share some sizes
+      if (!sameKind) continue;  // compact and full-range symbols can have the same size
       EXPECT_EQ(rows, expected);
       ++compared[rows.size()];
       break;
@@ -81,12 +83,13 @@ TEST(Aztec, Fnc1MarksGs1Data) {
 
 TEST(Aztec, HoldsLongRunsOfBytes) {
   const std::string bytes(2500, '\xE4');
-  EXPECT_EQ(Encode(Widened(bytes), 0).Result, 1);  // more than any symbol has
+  EXPECT_EQ(Encode(Widened(bytes), 0).Result, 1);  // more data than the largest symbol holds
   std::string text = bytes.substr(0, 2079) + std::string(151, 'A');
   EXPECT_EQ(Read(Encode(Widened(text), 0)), text);
 }
 
-// Four compact layers have 76 codewords, of which the symbol can tell 64 to be data.
+// A compact symbol of four layers has room for 76 codewords, but its header can state only 64 as
+// data.
 TEST(Aztec, CompactSymbolsStopAt64DataCodewords) {
   const std::string text(105, 'A');
   const MatrixResult symbol = Encode(Widened(text), 1);

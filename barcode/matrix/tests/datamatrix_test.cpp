@@ -21,7 +21,7 @@ std::u16string Raw(const std::string& bytes) {
   return text;
 }
 
-// As an independent reader sees them, nothing repaired.
+// Returns the codewords that libdmtx reads without any error correction.
 Codewords CodewordsOf(const MatrixResult& symbol) {
   const auto read = ReadWithDmtx(DrawModules(symbol.Words));
   return read ? read->Codewords : Codewords{};
@@ -60,7 +60,7 @@ TEST(DataMatrix, ChoosesTheEncodationSchemes) {
 TEST(DataMatrix, HasFunctionCharacters) {
   const struct {
     std::u16string Data;
-    Codewords Expected;  // none where the data is refused
+    Codewords Expected;  // empty where the data is refused
   } cases[] = {
       {u"A\xF100", {66, 232}},
       {u"12\xF100"
@@ -110,7 +110,8 @@ int Multiply(int a, int b) {
   return product;
 }
 
-// The remainder of a block at every root of the generator polynomial.
+// Evaluates each block at every root of the generator polynomial. The result is 0 for a valid
+// codeword.
 bool IsCodeword(const Codewords& words, size_t blocks, size_t checkWords) {
   for (size_t block = 0; block < blocks; ++block) {
     int root = 1;
@@ -144,13 +145,14 @@ TEST(DataMatrix, EverySizeReads) {
     const int shape = size.Rows == size.Columns ? -1 : 1;
     std::string digits;
     for (int i = 0; i < 2 * size.Data; ++i) digits += static_cast<char>('0' + i * 7 % 10);
-    // Full, and so the smallest that holds it; a digit more needs the next size.
+    // These digits fill the symbol, so this is the smallest size that holds them, and one more
+    // digit does not fit.
     const MatrixResult symbol = Encode(Widened(digits), shape);
     const auto rows = ModuleRows(symbol.Words);
     ASSERT_EQ(rows.size(), static_cast<size_t>(size.Rows));
     ASSERT_EQ(rows[0].size(), static_cast<size_t>(size.Columns));
     EXPECT_EQ(Encode(Widened(digits + "1"), shape, size.Rows, size.Columns).Result, 1);
-    // ZXing puts the check codewords of the largest in another order, and libdmtx misses
+    // ZXing orders the check codewords of the largest symbol differently, and libdmtx does not find
     // rectangles.
     if (size.Rows < 144) {
       const auto read = ReadWithZXing(DrawModules(symbol.Words), "DataMatrix");
@@ -170,13 +172,14 @@ TEST(DataMatrix, SizeCanBeChosen) {
   EXPECT_EQ(ModuleRows(Encode(u"1", 1, 0, 48).Words).size(), 16u);
   EXPECT_EQ(ModuleRows(Encode(u"1", -1, 40, 40).Words).size(), 40u);
   EXPECT_EQ(Encode(u"1", 1, 11, 0).Result, 1);
-  // What can't be encoded leaves a placeholder.
+  // For data that cannot be encoded, the encoder returns a placeholder symbol.
   const MatrixResult refused = Encode(u"ABCD", -1, 10, 10);
   EXPECT_EQ(refused.Result, 1);
   EXPECT_EQ(ModuleRows(refused.Words).size(), 8u);
 }
 
-// Also the ends of schemes in symbols that are nearly full, for which each has rules of its own.
+// Some of these texts nearly fill their symbol, where each encoding scheme has its own rules for
+// the end.
 TEST(DataMatrix, ReadsAsWritten) {
   RandomText texts;
   for (int i = 0; i < 600; ++i) {
@@ -191,7 +194,7 @@ TEST(DataMatrix, ReadsAsWritten) {
 TEST(Gs1DataMatrix, RunsElementStringsTogether) {
   const struct {
     std::u16string Data;
-    const char* Expected;  // | for FNC1; none where the data is refused
+    const char* Expected;  // | for FNC1; empty where the data is refused
   } cases[] = {
       {u"(01)12345678901231(10)XYZ123", "011234567890123110XYZ123"},
       {u"(10)XYZ(01)12345678901231", "10XYZ|0112345678901231"},

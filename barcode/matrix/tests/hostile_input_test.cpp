@@ -1,5 +1,5 @@
-// Whatever comes in: no write past a buffer, a result, and an end mark in the words of a good
-// symbol.
+// For any input, the encoders must not write past a buffer, must return, and must close the words
+// of a valid symbol with an end mark.
 #include <gtest/gtest.h>
 
 #include "barcode/barq2d.h"

@@ -28,7 +28,7 @@ std::string Read(const Positions& symbol, int dotsPerMm = 8) {
   return read ? read->Bytes : "not readable";
 }
 
-// 93 capital letters fill the symbol: no padding, and no choice for an encoder.
+// 93 capital letters fill the symbol without padding, and there is only one way to encode them.
 constexpr const char* kOfAnotherEncoder[] = {
     "..#.#.....#.....#.#.....#.#.##", "##...##.###....#..#.#..#...##.",
     "..##.###.##..##...##..##.##.##", "#.....#.#.....#.......#.......",

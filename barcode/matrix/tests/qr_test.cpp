@@ -1,4 +1,5 @@
-// Linked with the encoder itself, for what the entry point does not let callers choose.
+// These tests link with the encoder itself, because the exported function does not offer all of its
+// options.
 #include <gtest/gtest.h>
 
 #include "barcode/barq2d.h"
@@ -49,7 +50,7 @@ TEST(QrCode, EveryVersionAndLevelIsThatOfAnotherEncoder) {
     for (const char level : {'L', 'M', 'Q', 'H'}) {
       const int index = static_cast<int>(std::string("LMQH").find(level));
       const int capacity = qr::VersionOf(1, version, static_cast<qr::Level>(index)).DataWords;
-      std::string text;  // small letters leave an encoder nothing but the mask to choose
+      std::string text;  // small letters have only one encoding, so only the mask can differ
       for (int i = version < 10 ? 2 : 3; i < capacity; ++i)
         text += static_cast<char>('a' + i * 7 % 26);
       const Rows expected = WriteWithZXing(text, "QRCode", 2 * index + 1);
@@ -62,7 +63,7 @@ TEST(QrCode, EveryVersionAndLevelIsThatOfAnotherEncoder) {
   }
 }
 
-// The rules of the mask's choice on rows of text, as simply as they can be put.
+// The standard's penalty rules for choosing a mask, in their simplest form on rows of text.
 int BlockPenalty(const Rows& rows) {
   int count = 0;
   for (size_t y = 1; y < rows.size(); ++y)
@@ -119,7 +120,7 @@ TEST(QrCode, TakesTheMaskThatReadsBest) {
       symbols[mask] = RowsOf(qr::QRmain("M" + std::to_string(mask) + "A," + text, 1));
       masks.emplace_back(BlockPenalty(symbols[mask]), mask);
     }
-    // The three with the fewest blocks are looked at closely.
+    // Only the three masks with the fewest blocks are compared in full.
     std::sort(masks.begin(), masks.end());
     int best = -1;
     int least = 0;
@@ -195,9 +196,9 @@ TEST(QrCode, RefusesWhatItCannotHold) {
   EXPECT_EQ(Encode(many).Result, -2);
 }
 
-// Model 1 has no reader. Its smallest symbol: where each codeword's block has its upper left
-// module, in the order of the codewords, and whether it is two modules wide and four high or the
-// other way round.
+// No reader library knows Model 1. This is its smallest symbol: the upper left module of each
+// codeword's block, in the order of the codewords. A tall block is two modules wide and four high,
+// others are four wide and two high.
 struct Block {
   int Column, Row;
   bool Tall;
@@ -218,7 +219,7 @@ int Multiply(int a, int b) {
 }
 
 TEST(QrCode, Model1HoldsItsCodewords) {
-  const Rows rows = RowsOf(qr::QRmain("M0A,01234567", 0));  // mask 0: every other module
+  const Rows rows = RowsOf(qr::QRmain("M0A,01234567", 0));  // mask 0 inverts every other module
   ASSERT_EQ(rows.size(), 21u);
   std::vector<int> codewords;
   for (const Block& block : kModel1Blocks) {
@@ -228,12 +229,13 @@ TEST(QrCode, Model1HoldsItsCodewords) {
       const int column = block.Column + width - 1 - bit % width;
       const int row = block.Row + 8 / width - 1 - bit / width;
       const bool fixed =
-          column >= 19 && row >= 19;  // in the corner, where the first four bits are 0
+          column >= 19 && row >= 19;  // the corner whose first four bits are always 0
       value = value << 1 | (!fixed && (rows[row][column] == '#') != ((row + column) % 2 == 0));
     }
     codewords.push_back(value);
   }
-  // Four empty bits, then 0001, the number of digits in ten bits, 012, 345 and 67.
+  // The data: four empty bits, the mode 0001, the length in ten bits, then the digits 012, 345 and
+  // 67.
   const std::vector<int> data = {0x01, 0x02, 0x00, 0xC5, 0x66, 0x18, 0x00, 0xEC};
   EXPECT_EQ(std::vector<int>(codewords.begin(), codewords.begin() + 8), data);
   for (int i = 0, root = 1; i < 10; ++i, root = Multiply(root, 2)) {
@@ -245,8 +247,7 @@ TEST(QrCode, Model1HoldsItsCodewords) {
   EXPECT_EQ(rows[19].substr(19), "..");
 }
 
-// Every free module of the larger ones belongs to one codeword, save the first four bits of the
-// first.
+// In larger symbols, every free module belongs to a codeword, apart from the first four bits.
 TEST(QrCode, Model1SymbolsAreFull) {
   for (int version = 1; version <= 14; ++version) {
     const int words = qr::VersionOf(0, version, qr::Level::L).Codewords;
@@ -267,7 +268,7 @@ TEST(QrCode, Model1SymbolsAreFull) {
     EXPECT_EQ(dark1, free);
     EXPECT_EQ(dark2, free - 8);
   }
-  // 489 codewords less the start, the mode and the count.
+  // Of the 489 codewords, the first four bits, the mode and the length take a part.
   EXPECT_EQ(Encode(std::u16string(1167, u'1'), 0).Result, 0);
   EXPECT_EQ(Encode(std::u16string(1168, u'1'), 0).Result, -1);
 }

@@ -19,11 +19,12 @@ constexpr int32_t kInvalidCharacter = -5;
 constexpr int kMinColumns = 4;
 constexpr int kMaxColumns = 62;
 
-// Marks that stand beside the data of each row.
+// Marks beside the data of each row.
 constexpr uint16_t kDataStart = 996;
 constexpr uint16_t kDataEnd = 999;
 
-// Columns for a symbol whose width to height ratio comes near the aspect, in percent.
+// Returns the number of columns that gives the symbol nearly this ratio of width to height, in
+// percent.
 int WantedColumns(size_t length, int32_t module, int32_t rowHeight, int32_t aspect) {
   const double area = static_cast<double>(length) * rowHeight * aspect / 1100 / module - 2.59;
   const double columns = area > 0 ? std::sqrt(area) - 2.59 : 0;
@@ -59,7 +60,7 @@ int32_t createCodaBlockF(std::u16string_view text, uint16_t* words, int32_t modu
   constexpr int kWidestElement = 4;
   if (text.empty()) return kNoData;
   if (text.size() > kMaxCharacters) return kTooMuchData;
-  // Wider elements would pass for end marks.
+  // With a larger module, an element's width could equal an end mark.
   if (module < 1 || module > kEndOfRow / kWidestElement) return 1;
 
   int32_t result = 0;

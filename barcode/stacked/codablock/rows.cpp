@@ -16,17 +16,17 @@ constexpr uint8_t kCodeA = code128::kCodeA;
 
 constexpr size_t kIndicator = 1;
 constexpr size_t kFirstData = 2;
-constexpr size_t kMinDigits = 4;  // for a switch to subset C
+constexpr size_t kMinDigits = 4;  // to make a switch to subset C worthwhile
 
 constexpr bool IsControl(char16_t c) {
   return c < 0x20;
 }
 constexpr bool IsLower(char16_t c) {
   return c >= 0x60 && c <= 0x7F;
-}  // in subset B alone
+}  // only subset B has these
 
-// The value of the lower seven bits of a character. Subset A has the control characters where B has
-// the lower range.
+// Returns the value of a character's lower seven bits. Subset A has the control characters in place
+// of the lower-case letters.
 constexpr uint8_t ValueOf(char16_t c) {
   const int half = c & 0x7F;
   return static_cast<uint8_t>(half < 0x20 ? half + 64 : half - 32);
@@ -37,7 +37,7 @@ struct Step {
   uint8_t Values[3];
   size_t Count = 0;
   size_t Taken = 1;
-  uint8_t Subset;  // that is in force after the step
+  uint8_t Subset;  // the subset after the step
 
   void Put(uint8_t value) { Values[Count++] = value; }
 };
@@ -69,7 +69,7 @@ class RowFiller {
   std::vector<uint8_t>& Row() { return FRows.back(); }
   size_t Free() const { return FLength - FRows.back().size(); }
 
-  // 0 past the end.
+  // Returns the character at the position, or 0 behind the end.
   char16_t At(size_t position) const { return position < FData.size() ? FData[position] : u'\0'; }
 
   uint8_t Selector() const {
@@ -132,8 +132,8 @@ class RowFiller {
     step.Put(ValueOf(c));
   }
 
-  // FNC4 before a character makes it one of the upper half; its value is that of the switch to the
-  // subset that it is read in.
+  // Writes an FNC4 and the character, which makes it one from the upper half of the code page. The
+  // value of FNC4 is that of a switch to the current subset.
   void PutExtended(Step& step, char16_t c) const {
     const char16_t next = At(FPosition + 1);
     const uint8_t other = FSubset == kCodeA ? kCodeB : kCodeA;
@@ -157,7 +157,7 @@ class RowFiller {
     step.Put(ValueOf(c));
   }
 
-  // Switches that change nothing fill a row up to `left` places.
+  // Fills a row up to `left` places with switches that have no effect.
   void PutFillers(size_t left) {
     while (Free() > left) {
       FSubset = FSubset == kCodeB ? kCodeC : kCodeB;
@@ -182,7 +182,7 @@ class RowFiller {
     Row().push_back(NumberValue(static_cast<int>(second % 86), FSubset));
   }
 
-  // The value of the character that stands for a number up to 85. Subsets A and B skip the digits.
+  // Returns the character for a number up to 85. Subsets A and B skip the digits.
   static uint8_t NumberValue(int number, uint8_t subset) {
     if (subset == kCodeC) return static_cast<uint8_t>(number);
     return static_cast<uint8_t>(number < 32   ? number + 64
@@ -190,7 +190,8 @@ class RowFiller {
                                               : number - 22);
   }
 
-  // The first row tells how many there are, the others count.
+  // The indicator of the first row contains the number of rows. The other indicators number their
+  // rows.
   void PutIndicators() {
     for (size_t i = 0; i < FRows.size(); ++i) {
       const size_t number = i == 0 ? FRows.size() - 2 : i + 42;
@@ -205,7 +206,7 @@ class RowFiller {
   }
 
   const std::u16string_view FData;
-  const size_t FLength;  // of a row without its check character
+  const size_t FLength;  // the length of a row without its check character
   size_t FPosition = 0;
   uint8_t FSubset = kCodeB;
   std::vector<std::vector<uint8_t>> FRows;

@@ -1,4 +1,4 @@
-// The rows of a Codablock F symbol: Code 128 characters, cut where a row is full.
+// The rows of a Codablock F symbol, which consist of Code 128 characters.
 #pragma once
 
 #include <cstdint>

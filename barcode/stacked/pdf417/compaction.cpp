@@ -13,8 +13,8 @@
 namespace barq::pdf417 {
 namespace {
 
-constexpr size_t kMinDigits = 13;  // for numeric compaction
-constexpr size_t kMinText = 5;     // for leaving byte compaction
+constexpr size_t kMinDigits = 13;  // to make numeric compaction worthwhile
+constexpr size_t kMinText = 5;     // to make leaving byte compaction worthwhile
 constexpr size_t kDigitGroup = 44;
 
 enum Codeword : uint16_t {
@@ -75,7 +75,7 @@ class Compactor {
     return taken;
   }
 
-  // Writes digits as a number in base 900, after a 1 that keeps leading zeros.
+  // Writes digits as a number in base 900. A leading 1 preserves zeros at the start.
   void PutDigits(std::u16string_view digits) {
     std::string text = "1";
     for (const char16_t digit : digits) text += static_cast<char>('0' + isunidigit(digit));
@@ -127,7 +127,8 @@ class Compactor {
     for (; i < bytes.size(); ++i) Put(bytes[i]);
   }
 
-  // Writes this symbol's place in a file that several symbols hold, and the file's number.
+  // Writes the macro block for a file that is split over several symbols: this symbol's index and
+  // the file's identifier.
   void PutMacroBlock() {
     Take(1);
     const std::u16string_view segment = Take(5);
@@ -144,8 +145,8 @@ class Compactor {
 
   const std::u16string_view FData;
   size_t FPosition = 0;
-  // By position, how many digits and how many characters of text follow. Text ends before digits
-  // that are worth numeric compaction.
+  // The number of digits and of text characters that follow each position. Text ends before digits
+  // for which numeric compaction is worthwhile.
   std::vector<size_t> FDigits;
   std::vector<size_t> FText;
   std::optional<Codeword> FMode;

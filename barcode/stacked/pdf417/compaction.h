@@ -9,8 +9,9 @@ namespace barq::pdf417 {
 
 inline constexpr size_t kMaxCodewords = 928;  // of a symbol, all in all
 
-// PDF417 starts in text compaction, MicroPDF417 in none. Throws EncodeError for a character without
-// a byte, a macro block without its numbers and more codewords than any symbol has.
+// Encodes the data. PDF417 begins in text compaction, but MicroPDF417 has no initial mode. Throws
+// EncodeError for a character without a byte, a macro block without its numbers, and data that is
+// too long for any symbol.
 std::vector<uint16_t> kodiere(std::u16string_view data, bool startsInText);
 
 }  // namespace barq::pdf417

@@ -23,7 +23,7 @@ bool IsAllowed(const Dimensions& size) {
          size.Rows * size.Columns <= static_cast<int>(kMaxCodewords);
 }
 
-// The allowed dimensions that come closest to a number of rows.
+// Returns the allowed dimensions that are closest to a number of rows.
 Dimensions NearestTo(int rows, int codewords) {
   Dimensions best{0, 0};
   for (int columns = 1; columns <= kMaxColumns; ++columns) {

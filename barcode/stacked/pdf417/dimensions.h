@@ -11,8 +11,8 @@ struct Dimensions {
   int Columns;
 };
 
-// Chooses for a total number of codewords. `shape` is a hundred times the wanted ratio: larger
-// numbers give more rows. Throws EncodeError when no symbol has the room.
+// Returns the dimensions for this number of codewords. `shape` is the wanted ratio in percent:
+// larger values result in more rows. Throws EncodeError if no symbol is large enough.
 Dimensions ChooseDimensions(size_t codewords, int32_t module, int32_t rowHeight, int32_t shape);
 
 }  // namespace barq::pdf417

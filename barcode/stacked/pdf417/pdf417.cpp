@@ -35,7 +35,7 @@ void DrawPdf417(std::u16string_view data, uint16_t* words, const Request& reques
   RowWriter writer(words, request.Module);
 
   std::vector<uint16_t> codewords = kodiere(data, true);
-  codewords.insert(codewords.begin(), 0);  // the length
+  codewords.insert(codewords.begin(), 0);  // a place for the length
   const size_t checkWords = size_t{2} << level;
   const auto [rows, columns] = ChooseDimensions(codewords.size() + checkWords, request.Module,
                                                 request.RowHeight, request.Shape);
@@ -43,7 +43,7 @@ void DrawPdf417(std::u16string_view data, uint16_t* words, const Request& reques
   codewords[0] = static_cast<uint16_t>(codewords.size());
   AppendCheckWords(codewords, checkWords);
 
-  // The indicators beside a row tell one of three numbers about the symbol, in turn.
+  // The indicators beside a row contain one of these three values, in turn.
   const int facts[] = {(rows - 1) / 3, 3 * level + (rows - 1) % 3, columns - 1};
   for (int row = 0; row < rows; ++row) {
     const int cluster = row % 3;
@@ -80,7 +80,7 @@ void DrawMicroPdf417(std::u16string_view data, uint16_t* words, const Request& r
   codewords.resize(Capacity(size), kFiller);
   AppendCheckWords(codewords, size.Ecc);
 
-  // Row addresses are numbered from 1 and start again after the last.
+  // Row addresses count from 1 to 52 and then start again.
   const auto address = [](int first, int row) { return (first - 1 + row) % 52; };
   const int columnsBeforeCentre = size.Columns - 2;
   for (int row = 0; row < size.Rows; ++row) {

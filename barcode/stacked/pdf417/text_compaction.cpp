@@ -8,8 +8,8 @@ namespace {
 
 using namespace std::string_view_literals;
 
-// The characters of the sub-modes in the order of their values. Space is 26 everywhere; of Mixed
-// the value 25 is a switch.
+// The characters of the sub-modes in the order of their values. Space has the value 26 in each of
+// them, and the value 25 of Mixed is a switch.
 constexpr Alphabet kSubModes[] = {
     u"ABCDEFGHIJKLMNOPQRSTUVWXYZ "sv,
     u"abcdefghijklmnopqrstuvwxyz "sv,

@@ -7,7 +7,7 @@
 
 namespace barq::pdf417 {
 
-// Whether any of the sub-modes holds the character.
+// Returns whether one of the sub-modes contains the character.
 bool IsText(char16_t unit);
 
 class TextCompaction {

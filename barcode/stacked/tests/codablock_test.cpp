@@ -1,4 +1,5 @@
-// Codablock F has no reader here: a small one, written from the standard.
+// No reader library here knows Codablock F, so these tests contain a small decoder written from the
+// standard.
 #include <gtest/gtest.h>
 
 #include <numeric>
@@ -39,7 +40,8 @@ std::vector<Row> RowsOf(const MatrixResult& symbol) {
 
 enum class Subset { A, B, C };
 
-// Numbers from 0 to 85. Subsets A and B have no digits in them.
+// Decodes a number from 0 to 85. In subsets A and B it is written with characters other than
+// digits.
 int NumberOf(int value, Subset subset) {
   if (subset == Subset::C) return value;
   return value >= 64 ? value - 64 : value >= 26 ? value + 22 : value + 32;
@@ -86,7 +88,7 @@ void DecodeRow(const Row& row, bool isLast, Decoded& decoded) {
   }
 }
 
-// Expects every check to be right.
+// Decodes the symbol and expects all check characters to be right.
 std::string Decode(const std::vector<Row>& rows) {
   Decoded decoded;
   for (size_t i = 0; i < rows.size(); ++i) {
@@ -127,7 +129,7 @@ TEST(CodablockF, ReadsAsWritten) {
 TEST(CodablockF, NumbersRowsLikeOtherEncoders) {
   std::u16string text;
   for (int i = 0; i < 3 * 26; ++i) text += static_cast<char16_t>(u'a' + i % 26);
-  const auto rows = RowsOf(Encode(text, 1, 1));  // four columns
+  const auto rows = RowsOf(Encode(text, 1, 1));  // the smallest symbol, with four columns
   std::vector<int> indicators;
   for (const Row& row : rows) indicators.push_back(row[1]);
   indicators.resize(12);
@@ -140,7 +142,7 @@ TEST(CodablockF, NumbersRowsLikeOtherEncoders) {
 TEST(CodablockF, ChoosesSubsets) {
   const auto firstRow = [](const std::u16string& data, size_t count) {
     Row row = RowsOf(Encode(data, 1000))[0];
-    row.erase(row.begin() + 1);  // the indicator
+    row.erase(row.begin() + 1);  // the row indicator
     row.resize(count);
     return row;
   };
@@ -162,7 +164,7 @@ TEST(CodablockF, KeepsItsLimits) {
   const auto columns = [](const MatrixResult& symbol) { return RowsOf(symbol)[0].size() - 3; };
   EXPECT_EQ(columns(Encode(u"ab", 1, 1)), 4u);
   EXPECT_EQ(columns(Encode(std::u16string(1024, u'a'), 100'000, 100'000)), 62u);
-  // 44 rows are the most: narrow symbols get wider.
+  // A symbol has at most 44 rows, so a narrow one gets wider when the text is long.
   EXPECT_EQ(columns(Encode(std::u16string(1024, u'a'), 1, 1)), 24u);
 }
 

@@ -41,7 +41,7 @@ std::vector<Words> RowsOf(const MatrixResult& symbol) {
   return rows;
 }
 
-// The codeword whose pattern stands at a position, 929 when none does.
+// Returns the codeword whose pattern stands at the position, or 929 when there is none.
 uint16_t CodewordAt(const Words& row, size_t position, int cluster) {
   const auto& patterns = barq::kPdf417Codewords[cluster];
   uint16_t codeword = 0;
@@ -51,7 +51,7 @@ uint16_t CodewordAt(const Words& row, size_t position, int cluster) {
   return codeword;
 }
 
-// Without the indicators at the sides.
+// Returns the codewords without the row indicators at the sides.
 Words PdfCodewords(const MatrixResult& symbol) {
   Words codewords;
   const auto rows = RowsOf(symbol);
@@ -100,12 +100,12 @@ TEST(Pdf417, ReadsAsWritten) {
     for (const unsigned char byte : text) data += base::CodePageTable(437)[byte];
     EXPECT_EQ(Read(EncodePdf(data, i % 6, 1 + texts.Pick(800))), text);
   }
-  // The longest symbols, and the strongest correction.
+  // The longest data, and the highest error correction level.
   EXPECT_EQ(Read(EncodePdf(std::u16string(2700, u'7'), 0)), std::string(2700, '7'));
   EXPECT_EQ(Read(EncodePdf(u"Level eight", 8)), "Level eight");
 }
 
-// Up to the limit: of 32 check codewords 16 repair as many wrong ones.
+// 32 check codewords can repair 16 wrong codewords.
 TEST(Pdf417, SurvivesDamage) {
   const std::string text = "All that the check codewords can repair";
   MatrixResult symbol = EncodePdf(Widened(text), 4, 200);
@@ -114,8 +114,7 @@ TEST(Pdf417, SurvivesDamage) {
   for (size_t i = 0; i < symbol.Words.size() && damaged < 16; ++i) {
     if (symbol.Words[i] == 666) {
       position = i + 17;
-      // The first two codewords of a row become one that is not theirs: their patterns change
-      // places.
+      // Exchanges the patterns of a row's first two codewords, which makes both wrong.
       std::swap_ranges(&symbol.Words[position], &symbol.Words[position + 8],
                        &symbol.Words[position + 8]);
       damaged += 2;
@@ -134,7 +133,7 @@ TEST(Pdf417, ShapeChoosesTheDimensions) {
   EXPECT_EQ(dimensions(100, 100), std::pair(size_t{34}, size_t{3}));
   EXPECT_EQ(dimensions(30, 100), std::pair(size_t{15}, size_t{2}));
   EXPECT_EQ(dimensions(100, 1), std::pair(size_t{4}, size_t{30}));
-  // 90 rows of 11 columns would be more positions than a symbol has.
+  // The symbol may have at most 928 codewords, which 90 rows of 11 columns would exceed.
   const auto [rows, columns] = dimensions(920, 10'000);
   EXPECT_LE(rows * columns, 928u);
   EXPECT_EQ(EncodePdf(std::u16string(1850, u'A'), 0).Result, 0);
@@ -154,7 +153,8 @@ TEST(Pdf417, RefusesWhatItCannotHold) {
             1);
 }
 
-// One check over all 34 sizes, full of capital letters, as another encoder draws them.
+// A single checksum covers symbols of all 34 sizes, filled with capital letters. It was taken from
+// another encoder's symbols.
 TEST(MicroPdf417, EverySizeIsThatOfAnotherEncoder) {
   std::string modules;
   for (const barq::StackedSize& size : barq::kMicropdf417Sizes) {
@@ -169,7 +169,7 @@ TEST(MicroPdf417, EverySizeIsThatOfAnotherEncoder) {
   EXPECT_EQ(~base::Crc32(~0u, modules.data(), modules.size()), 0x82D1A519u);
 }
 
-// What readers of PDF417 prove for one holds for the other.
+// Both symbologies share their codewords, so the PDF417 reader proves those of MicroPDF417 too.
 TEST(MicroPdf417, HasTheCodewordsOfPdf417) {
   for (const char16_t* text : {u"Some Text, 123; more?",
                                u"ABCDE\xE9\xE9\xE9\xE9\xE9\xE9"

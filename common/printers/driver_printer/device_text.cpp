@@ -9,8 +9,8 @@
 namespace orv {
 namespace {
 
-// The counter-clockwise quarter turns of a transform. Nothing for one that mirrors, shears or turns
-// by another angle.
+// Returns how many quarter turns counter-clockwise the transform makes. Returns nothing when it
+// mirrors, shears or rotates by another angle.
 std::optional<int> QuarterTurnsOf(const QTransform& m) {
   if (!m.isAffine() || m.determinant() <= 0) return std::nullopt;
   if (qFuzzyIsNull(float(m.m12())) && qFuzzyIsNull(float(m.m21()))) return m.m11() > 0 ? 0 : 2;
@@ -23,7 +23,7 @@ double EmOf(const QFont& font, int dotsPerInch) {
   return font.pixelSize() > 0 ? font.pixelSize() : font.pointSizeF() * dotsPerInch / kPointsPerInch;
 }
 
-// Whether Qt has a face for the font family. It has none for the fonts that stand for barcodes and
+// Returns whether Qt can draw the font family. It cannot draw the fonts that stand for barcodes and
 // commands.
 bool CanBeDrawn(const QString& family) {
   return !QFont::substitutes(family).isEmpty() || QFontDatabase::hasFamily(family);
@@ -34,7 +34,8 @@ bool IsSpaced(const QFont& font) {
   return (font.letterSpacing() != 0 && font.letterSpacing() != none) || font.wordSpacing() != 0;
 }
 
-// The printer's font for this style, which has a name of its own. Empty when the printer lacks it.
+// Returns the printer's font for this style, which has its own name. It is empty when the printer
+// lacks the style.
 std::u16string PrinterFontOf(const platform::DeviceContext& context, const QFont& font) {
   const std::u16string family = font.family().toStdU16String();
   if (!CanBeDrawn(font.family())) return context.HasFont(family) ? family : std::u16string();

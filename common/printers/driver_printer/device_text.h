@@ -1,4 +1,4 @@
-// Text that the printer sets in a font of its own.
+// A text that is printed with a font of the printer itself.
 #pragma once
 
 #include <QPaintEngine>
@@ -12,13 +12,14 @@ namespace orv {
 // A piece of a line. Qt cuts lines wherever the script or its substitute font changes.
 class TDeviceText {
  public:
-  // Nothing unless the printer has the font, its style, the characters and the colour, and the text
-  // is turned by quarters.
+  // Returns nothing unless the printer has the font with its style, characters and colour. The text
+  // can only be rotated by multiples of 90 degrees.
   static std::optional<TDeviceText> From(const platform::DeviceContext& context, QPointF origin,
                                          const QTextItem& item, const QTransform& transform,
                                          platform::COLORREF color);
 
-  // Takes the piece if it continues this one, and one face has the characters of both.
+  // Appends a piece of text if it continues this one, and a single font face contains the
+  // characters of both.
   bool Append(const platform::DeviceContext& context, const TDeviceText& next);
 
   platform::Text Text() const;
@@ -26,7 +27,7 @@ class TDeviceText {
  private:
   platform::Text FText;
   QPointF FStart, FEnd;  // on the page, as Qt measures the text
-  QPainterPath FOutlines;  // on the page; empty for a font that only the printer has
+  QPainterPath FOutlines;  // position on the page; empty for a font that only the printer has
 };
 
 }  // namespace orv

@@ -1,5 +1,6 @@
-// A QPrinter for the printers that our own drivers print to. What is painted on it becomes their
-// commands, dot for dot; a coordinate is a printer dot from the corner of the printable area.
+// A QPrinter for printers with one of our own drivers. Everything that is painted on it is
+// converted to printer commands without scaling. Coordinates are printer dots, relative to the
+// corner of the printable area.
 #pragma once
 
 #include <QByteArray>
@@ -14,13 +15,13 @@ namespace orv {
 
 class TDriverPrintEngine;
 
-// The DEVMODE decides the label and all other settings. Of QPrinter's own, only the document name
-// and the copy count have an effect. QPainter::begin, newPage and QPainter::end answer false when
-// the job has failed, and it is then discarded.
+// The DEVMODE determines the label size and all other settings. Of the settings of QPrinter, only
+// the document name and the number of copies have an effect. If a job fails, QPainter::begin,
+// newPage and QPainter::end return false, and the job is discarded.
 class ZELDRIVERPRINTER_EXPORT TDriverPrinter : public QPrinter {
  public:
-  // An empty or incomplete `devMode` stands for the printer's default settings. `driver` replaces
-  // the driver that the printer was installed with.
+  // If `devMode` is empty or incomplete, the printer's default settings are used. `driver` replaces
+  // the driver with which the printer was installed.
   explicit TDriverPrinter(const QString& printerName, const QByteArray& devMode = {},
                           platform::DeviceContext::DriverEntry driver = nullptr);
   ~TDriverPrinter() override;

@@ -4,7 +4,7 @@ namespace orv {
 
 platform::Picture ToPicture(const QImage& image) {
   const bool isBilevel = image.depth() == 1 && image.colorCount() == 2 && !image.hasAlphaChannel();
-  // RGB32 has the bytes of ARGB32 already.
+  // RGB32 images need no conversion, because their bytes are the same as in ARGB32.
   const auto pixels = std::make_shared<const QImage>(
       image.format() == QImage::Format_RGB32
           ? image

@@ -12,7 +12,7 @@ inline platform::COLORREF ToColorRef(QRgb color) {
   return qRed(color) | qGreen(color) << 8 | qBlue(color) << 16;
 }
 
-// The picture shares the image's pixels, which must therefore be the image's own.
+// The result shares the pixels of the image, so the image must own them.
 platform::Picture ToPicture(const QImage& image);
 
 // Modes without a counterpart on paper, such as most that blend, become a plain copy.

@@ -16,7 +16,8 @@ platform::RECTL ToDots(const QRectF& rect) {
   return {from.x, from.y, to.x, to.y};
 }
 
-// The image as the transform turns and mirrors it. Null unless its edges stay upright.
+// Returns the image rotated and mirrored by the transform. It is null when the edges would not stay
+// horizontal and vertical.
 QImage Oriented(const QImage& image, const QTransform& m) {
   if (m.type() <= QTransform::TxScale) return image.mirrored(m.m11() < 0, m.m22() < 0);
   if (!m.isAffine() || !qFuzzyIsNull(m.m11()) || !qFuzzyIsNull(m.m22())) return {};
@@ -42,7 +43,7 @@ void TDriverPaintEngine::BeginPainting() {
 
 void TDriverPaintEngine::FinishPage() {
   FlushText();
-  // The painter's clip outlives the page, the engine's does not.
+  // The painter's clip remains for the next page, but the engine has lost it.
   FClipHasChanged = true;
 }
 
@@ -149,7 +150,7 @@ QImage TDriverPaintEngine::Render(const QRect& area, const Painting& paint) cons
 }
 
 void TDriverPaintEngine::DrawRendered(const QRectF& bounds, const Painting& paint) {
-  // In strips, because Qt draws on no image that is longer than 32,767 pixels.
+  // The page is drawn in strips, because Qt cannot draw on an image with more than 32,767 rows.
   constexpr int kStrip = 8192;
   const platform::SIZEL page = FContext->Caps().Printable;
   const QRect area =
@@ -166,7 +167,7 @@ void TDriverPaintEngine::DrawRendered(const QRectF& bounds, const Painting& pain
 void TDriverPaintEngine::drawPixmap(const QRectF& target, const QPixmap& pixmap,
                                     const QRectF& source) {
   if (!pixmap.isQBitmap()) return drawImage(target, pixmap.toImage(), source, Qt::AutoColor);
-  // A bitmap is a stencil for the pen's colour.
+  // A bitmap is drawn in the pen's colour.
   DrawRendered(state->transform().mapRect(target),
                [&](QPainter& painter) { painter.drawPixmap(target, pixmap, source); });
 }
@@ -175,7 +176,8 @@ void TDriverPaintEngine::drawImage(const QRectF& target, const QImage& image, co
                                    Qt::ImageConversionFlags) {
   const QRectF bounds = state->transform().mapRect(target);
   const QRect pixels = source.toRect();
-  // Always a copy: the image may borrow its pixels from the caller, and the page keeps them.
+  // This must be a copy, because the image may use the caller's pixels, and the page keeps them
+  // longer.
   const QImage upright = state->opacity() == 1 && QRectF(pixels) == source && !pixels.isEmpty()
                              ? Oriented(image.copy(pixels), state->transform())
                              : QImage();
@@ -194,7 +196,7 @@ void TDriverPaintEngine::drawTextItem(const QPointF& origin, const QTextItem& it
   if (isPlainInk)
     piece = TDeviceText::From(*FContext, origin, item, state->transform(),
                               ToColorRef(ink.color().rgb()));
-  // Qt fills the outlines through drawPath.
+  // Qt then draws the text as outlines through drawPath.
   if (!piece) return QPaintEngine::drawTextItem(origin, item);
   if (FText && !FClipHasChanged && FText->Append(*FContext, *piece)) return;
   Page();

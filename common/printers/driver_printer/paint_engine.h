@@ -1,5 +1,5 @@
-// Hands what QPainter draws to the graphics engine. It declares all features, because Qt would
-// otherwise flatten the drawing into pictures.
+// Passes the drawing commands of QPainter to our graphics engine. All features are declared as
+// supported, because Qt would otherwise convert the drawing to pictures.
 #pragma once
 
 #include <QPaintEngine>
@@ -39,14 +39,14 @@ class TDriverPaintEngine : public QPaintEngine {
  private:
   using Painting = std::function<void(QPainter&)>;
 
-  // The context, after it was given the waiting text and the current clip.
+  // Returns the device context after passing the pending text and the current clip to it.
   platform::DeviceContext& Page();
   void FlushText();
   void CombineClip(Qt::ClipOperation operation, const QPainterPath& path);
 
   void Fill(const QPainterPath& path);
   void Stroke(const QPainterPath& path);
-  // Converts a brush. Nothing for one that only Qt can draw, such as a gradient.
+  // Converts a brush. Returns nothing for a brush that only Qt can draw, such as a gradient.
   std::optional<platform::Brush> ToBrush(const QBrush& brush) const;
   // Has Qt draw the part of the page, unsmoothed and with the present state.
   QImage Render(const QRect& area, const Painting& paint) const;
@@ -56,7 +56,7 @@ class TDriverPaintEngine : public QPaintEngine {
   std::vector<platform::FilledPath> FClip;
   bool FClipIsEnabled = true;
   bool FClipHasChanged = false;
-  std::optional<TDeviceText> FText;  // waits for its next piece
+  std::optional<TDeviceText> FText;  // pending text, which the next piece may continue
 };
 
 }  // namespace orv

@@ -24,7 +24,7 @@ POINTFIX Snap(POINTFIX point, Rounding rounding) {
   return {(point.x + FIX(rounding)) & -kFixOne, (point.y + FIX(rounding)) & -kFixOne};
 }
 
-// As for Qt, a figure is closed when it ends where it began.
+// Converts the path. As in Qt, a figure is closed if it ends where it began.
 PATHOBJ MapPath(const QPainterPath& path, const QTransform& transform) {
   if (!transform.isAffine()) return MapPath(transform.map(path), {});
   const auto pointAt = [&](int i) {
@@ -65,8 +65,8 @@ bool IsClosed(const platform::PathRun& run) {
   return run.flags & platform::PD_CLOSEFIGURE;
 }
 
-// Moves the points of a path without curves to whole dots. A rectangle begins with a horizontal
-// edge and keeps its direction.
+// Moves the points of a path without curves to whole dots. A rectangle then starts with a
+// horizontal edge and keeps its direction.
 PATHOBJ SnapPath(const PATHOBJ& path, Rounding rounding, bool closesAll) {
   PATHOBJ result;
   for (const platform::PathRun& run : path.Runs()) {
@@ -81,7 +81,7 @@ PATHOBJ SnapPath(const PATHOBJ& path, Rounding rounding, bool closesAll) {
   return result;
 }
 
-// The factor by which the transform scales, if that is the same in all directions.
+// Returns the scale factor of the transform, if it is the same in all directions.
 std::optional<double> UniformScaleOf(const QTransform& m) {
   const double x = std::hypot(m.m11(), m.m12()), y = std::hypot(m.m21(), m.m22());
   const double skew = m.m11() * m.m21() + m.m12() * m.m22();
@@ -111,9 +111,10 @@ void SetDashes(const QPen& pen, platform::LINEATTRS& line) {
 void SnapUprightStroke(StrokedPath& stroke) {
   platform::LINEATTRS& line = stroke.Pen.Line;
   line.elWidth = std::round(line.elWidth);
-  // A line is centred on the dot that its path runs through, as a printer's box is.
+  // The centre of a line is the dot on its path, as in a printer's own boxes.
   stroke.Path = SnapPath(stroke.Path, Rounding::Down, false);
-  // A corner of one dot looks the same with any join, and printers draw mitred ones only.
+  // With a width of one dot, all kinds of corners look the same. Printers themselves only draw
+  // mitred ones.
   if (line.elWidth == 1) {
     line.iJoin = platform::JOIN_MITER;
     line.eMiterLimit = platform::LINEATTRS().eMiterLimit;

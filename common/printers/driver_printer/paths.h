@@ -9,19 +9,21 @@
 
 namespace orv {
 
-// The nearest dot that the engine can address. NaN gives 0.
+// Returns the nearest dot that the engine supports. NaN becomes 0.
 platform::POINTL ToDot(QPointF point);
 
-// A path of upright rectangles gets whole dots, in the form in which drivers recognise them.
+// Converts a path. If it consists of upright rectangles, they are rounded to whole dots in a form
+// that drivers recognise.
 platform::FilledPath ToFilledPath(const QPainterPath& path, const QTransform& transform);
 
 struct StrokedPath {
   platform::PATHOBJ Path;
-  platform::Pen Pen;  // without its ink
+  platform::Pen Pen;  // does not contain the ink
 };
 
-// Every pen becomes a geometric one, because drivers never substitute others. Upright lines get
-// whole dots, so that those of one pen are equally wide everywhere.
+// Converts an outline. All pens become geometric ones, because drivers never replace these.
+// Horizontal and vertical lines are rounded to whole dots, so that all lines of a pen have the same
+// width.
 StrokedPath ToStrokedPath(const QPainterPath& path, const QPen& pen, const QTransform& transform);
 
 }  // namespace orv

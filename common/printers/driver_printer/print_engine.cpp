@@ -12,7 +12,7 @@ namespace {
 
 constexpr double kMillimetersPerInch = 25.4;
 
-// The public part of the DEVMODE. A printer without a DEVMODE gets a part that sets nothing.
+// Returns the public part of the DEVMODE. Without a DEVMODE, the part contains no settings.
 platform::DEVMODEW PublicPartOf(std::span<const uint8_t> devMode) {
   platform::DEVMODEW head{.dmSize = sizeof head};
   if (!devMode.empty()) std::memcpy(&head, devMode.data(), sizeof head);
@@ -36,7 +36,8 @@ QPageLayout LayoutOf(const platform::DeviceCaps& caps) {
           QPageLayout::Millimeter};
 }
 
-// A printer that could not be opened gets made-up measures, so that nobody divides by zero.
+// Returns the printer's capabilities. For a printer that could not be opened they are invented, so
+// that no caller divides by zero.
 const platform::DeviceCaps& CapsOf(const platform::DeviceContext* context) {
   static const platform::DeviceCaps kNone{.DotsPerInch = {72, 72}, .BitsPerDot = 1};
   return context ? context->Caps() : kNone;
@@ -78,8 +79,8 @@ bool TDriverPrintEngine::ApplyCopies() {
   std::memcpy(devMode.data(), &head, sizeof head);
   if (!Context()->Reset(devMode)) return false;
 
-  // The DEVMODE's field may have no room for so many, and the driver grants no more than the
-  // printer takes.
+  // The number is sent separately, because it may be too large for the DEVMODE's field. The driver
+  // returns how many copies the printer supports.
   uint8_t count[sizeof(int32_t)], granted[sizeof(int32_t)]{};
   base::StoreLe<int32_t>(count, *FCopies);
   return (Context()->Escape(kSetCopyCount, count, granted) > 0 &&
@@ -159,7 +160,7 @@ QVariant TDriverPrintEngine::property(PrintEnginePropertyKey key) const {
       return FDocumentName;
     case PPK_CopyCount:
       return Copies();
-    case PPK_NumberOfCopies:  // those that the program has to print by itself
+    case PPK_NumberOfCopies:  // the copies that the program itself has to print
       return 1;
     case PPK_SupportsMultipleCopies:
       return true;

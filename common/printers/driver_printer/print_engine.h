@@ -1,4 +1,5 @@
-// Runs the job behind a TDriverPrinter and answers what QPrinter asks about the printer.
+// Controls the print job of a TDriverPrinter, and provides the information about the printer for
+// QPrinter.
 #pragma once
 
 #include <QPrintEngine>

@@ -37,18 +37,20 @@ class Ports : public testing::Test {
 TEST_F(Ports, HaveTheNamesByWhichTheyAreOpened) {
   AddTty("ttyS0", "pnp0");
   AddTty("ttyS1", "ghost");
-  FComputer.Write("sys/class/tty/ttyS1/type", "0\n");  // no chip
+  FComputer.Write("sys/class/tty/ttyS1/type", "0\n");  // the port has no chip
   AddTty("ttyS9", "pnp9");
-  FComputer.Write("sys/class/tty/tty1/dev", "4:1");  // a console
+  FComputer.Write("sys/class/tty/tty1/dev", "4:1");  // a console, not a serial port
   FComputer.Write("dev/lp0", "");
   FComputer.Write("pipe", "");
   TzelIniFile map(MapFile());
-  map.WriteString("Devices", "PRN", "/pipe");  // a name without a number ends nothing
+  // An entry without a port number must not end the reading.
+  map.WriteString("Devices", "PRN", "/pipe");
   map.WriteString("Devices", "COM7", "/dev/gone");
   map.UpdateFile();
 
   EXPECT_EQ(Names(), "/dev/ttyS0 (COM1) /dev/ttyS9 (COM10) - /pipe (PRN) /dev/lp0 (LPT1)");
-  EXPECT_THAT(platform::LocalPortNames(), testing::Contains(u"COM10:"));  // or it cannot be used
+  // Otherwise it could not be opened.
+  EXPECT_THAT(platform::LocalPortNames(), testing::Contains(u"COM10:"));
   TzelComLptPortsInfo ports(FComputer.Path());
   EXPECT_EQ(ports.GetComPortsNumber(1), 10);
   EXPECT_EQ(ports.IndexByComNumber(10), 1);
@@ -68,7 +70,7 @@ TEST_F(Ports, KeepTheNameOfAnAdapter) {
   EXPECT_EQ(Names(), "Serial Cable (COM5) -");
   EXPECT_EQ(TzelIniFile(MapFile()).ReadString("Devices", "COM5"), "/dev/serial/by-id/cable");
 
-  // The cable comes back as another device, and a new one takes its old place.
+  // The cable is plugged in again and gets another device file, and a new cable gets its old one.
   FComputer.Remove("dev/serial/by-id/cable");
   AddTty("ttyUSB1", "usb1/1-2/1-2:1.0/ttyUSB1");
   FComputer.Write("sys/devices/usb1/1-2/product", "Serial Cable\n");

@@ -13,7 +13,7 @@ namespace {
 
 TEST(Processes, AreStoppedByTheirProgram) {
   SystemTree folder;
-  // Its own name, because other runs of this test stop theirs.
+  // The file name is unique, because other runs of this test stop processes with theirs.
   const QString fileName = QString("Sleeper%1").arg(QCoreApplication::applicationPid());
   const QString program = folder.Path() + '/' + fileName;
   ASSERT_TRUE(QFile::copy("/bin/sleep", program));

@@ -28,7 +28,7 @@ TEST(SystemFolders, LieBelowTheRootAndAreMade) {
 }
 
 TEST(SystemFolders, LabelsLieAmongTheUsersDocumentsAndOldOnesStayInReach) {
-  const base::testing::TemporaryRoot home;  // gives the variable back
+  const base::testing::TemporaryRoot home;  // restores the environment variable
   const QByteArray usersHome = qgetenv("HOME");
   const auto giveBack = qScopeGuard([&] { qputenv("HOME", usersHome); });
   qputenv("HOME", home.Path().c_str());

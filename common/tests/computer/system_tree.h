@@ -1,4 +1,4 @@
-// A folder with the files by which Linux tells its devices, standing for the computer's "/".
+// A folder that stands in for "/", with the files through which Linux describes its devices.
 #pragma once
 
 #include <QString>

@@ -13,7 +13,7 @@ TzelDateTimeSyntaxParser Parser(QLocale::Language language, QLocale::Territory t
   return TzelDateTimeSyntaxParser(TFormatSettings::FromLocale({language, territory}));
 }
 
-// The tokens as one text: literals as they are, each field as its number in brackets.
+// Returns the tokens as one text: literals unchanged, each field as its number in brackets.
 QString Tokens(const TzelDateTimeSyntaxParser& parser, const char* format) {
   QString text;
   parser.ParseDateTimeFormat(format, [&](TzelDatetimeToken token, const QString& literal) {
@@ -38,8 +38,8 @@ TEST(DateTimeSyntax, GivesTokensAndText) {
       {"ww2 ww w w0", "[13] [12] [11] [7]", "10 10 2 2"},
       {"ISODATE IsoTime ISOWDAY ISOORDINAL", "[5] [24] [11] [6]", "20240305 130409 2 2024065"},
       {"H024:nn:ss H12 h012xm", "[23]:[25]:[26] [20] [22][28]", "13:04:09 1 01pm"},
-      {"H24:mm m", "[21]:[25] [16]", "13:04 3"},  // the second "m" has "n" before it
-      {"hh:nn", ":[25]", ":04"},                  // hours need their width
+      {"H24:mm m", "[21]:[25] [16]", "13:04 3"},  // only the first "m" means minutes
+      {"hh:nn", ":[25]", ":04"},                  // a bare "hh" is no field
       {"z zzz", "z zzz", "7 007"},
       {"'day' d \"of month", "day [2] of month", "day 5 of month"},
       {"ddddd", "[3]/[17]/[19]", "05/03/2024"},
@@ -47,7 +47,7 @@ TEST(DateTimeSyntax, GivesTokensAndText) {
       {"", "[1] [23]:[25]:[26]", "05/03/2024 13:04:09"},
       {"DD x iq AM/PM", "  q ", "  q "},
       {"\xF0\x9F\x8F\xB7 y", " [18]", "\xF0\x9F\x8F\xB7 24"},
-      // Fields without anything between them, cut where the next begins.
+      // Fields without a separator: each ends where the next one begins.
       {"dddd1", "[10][4]", "Tue065"},
       {"dddd2", "[3][9]", "05Tue"},
       {"ddddd2", "[10][9]", "TueTue"},
@@ -75,7 +75,7 @@ TEST(DateTimeSyntax, EndsWithEveryFormat) {
   auto parser = Parser(QLocale::English, QLocale::UnitedKingdom);
   EXPECT_EQ(parser.FormatDateTime(QString(300, '-'), kTuesday).size(), 256);
   EXPECT_EQ(parser.FormatDateTime("yyyy", QDateTime()), "");
-  // A locale format that asks for itself.
+  // The locale's short date format contains the token "ddddd", which stands for this very format.
   TFormatSettings settings = parser.FormatSettings();
   settings.ShortDateFormat = "ddddd C d";
   parser.SetFormatSettings(settings);

@@ -101,9 +101,9 @@ TEST_F(IniFile, LosesNoCharacter) {
     const char* Added;
     std::string_view New;
   } cases[] = {
-      {"[A]\nx=\xE4\n", "ö", "[A]\nx=\xE4\ny=\xF6\n"},        // Windows-1252 stays
-      {"[A]\nx=\xE4\n", "Ж", "\xEF\xBB\xBF[A]\nx=ä\ny=Ж\n"},  // which does not know this one
-      {"[A]\nx=ä\n", "Ж", "[A]\nx=ä\ny=Ж\n"},                 // UTF-8 without a mark
+      {"[A]\nx=\xE4\n", "ö", "[A]\nx=\xE4\ny=\xF6\n"},        // the file stays Windows-1252
+      {"[A]\nx=\xE4\n", "Ж", "\xEF\xBB\xBF[A]\nx=ä\ny=Ж\n"},  // Windows-1252 lacks this character
+      {"[A]\nx=ä\n", "Ж", "[A]\nx=ä\ny=Ж\n"},                 // UTF-8 without a byte order mark
       {"\xEF\xBB\xBF[A]\nx=ä\n", "b", "\xEF\xBB\xBF[A]\nx=ä\ny=b\n"},
   };
   for (const auto& each : cases) {

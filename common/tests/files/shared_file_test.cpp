@@ -29,7 +29,7 @@ TEST_F(SharedFile, DeniesOthers) {
     EXPECT_TRUE(OpenForReading(Path("a"), DenyWrite));
     EXPECT_FALSE(OpenLongFilename(Path("a"), DenyWrite));
     EXPECT_FALSE(CreateLongFileName(Path("a"), DenyWrite));
-    EXPECT_EQ(Content("a"), "text");  // refused before it was emptied
+    EXPECT_EQ(Content("a"), "text");  // the open failed before the file was emptied
   }
   EXPECT_FALSE(OpenLongFilename(Path("missing"), DenyAll, true));
   EXPECT_TRUE(OpenLongFilename(Path("a"), DenyAll, true));
@@ -42,7 +42,7 @@ TEST_F(SharedFile, IsCopiedWholeOrNotAtAll) {
   base::WriteFileSafely(FFolder / "empty", "");
   base::WriteFileSafely(FFolder / "old", "old");
 
-  // A copy that cannot be made never takes the source along.
+  // When the copy fails, the source file must not be deleted.
   EXPECT_FALSE(CustomFileCopy(Path("source"), Path("no folder/copy"), DenyAll, true));
   EXPECT_FALSE(CustomFileCopy(Path("source"), Path("./source"), DenyAll, true));
   EXPECT_FALSE(CustomFileCopy(Path("missing"), Path("old"), DenyAll, true));

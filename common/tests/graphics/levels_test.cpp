@@ -19,7 +19,8 @@ TEST(Levels, StretchEachColorOverTheWholeRange) {
   QImage picture = Picture({qRgba(50, 0, 9, 7), qRgb(100, 0, 9), qRgb(150, 255, 9)});
   TzelGimpHistogram histogram;
   histogram.gimp_histogram_calculate(picture);
-  EXPECT_EQ(histogram.gimp_histogram_get_count(0, 0, 254), 2);  // the brightest of each pixel
+  // Channel 0 counts the brightest component of each pixel.
+  EXPECT_EQ(histogram.gimp_histogram_get_count(0, 0, 254), 2);
   EXPECT_EQ(histogram.gimp_histogram_get_count(5, 0, 255), 9);
   EXPECT_EQ(histogram.gimp_histogram_get_count(1, 9, 8), 0);
   EXPECT_THROW(histogram.gimp_histogram_get_value(1, 256), std::out_of_range);
@@ -29,7 +30,7 @@ TEST(Levels, StretchEachColorOverTheWholeRange) {
   EXPECT_EQ(tool.Levels().Curve(1).LowInput, 50);
   EXPECT_EQ(tool.Levels().Curve(1).HighInput, 150);
   tool.Map(picture, {csRed, csGreen, csBlue});
-  // A colour of one brightness goes to black with all below it.
+  // Blue has the same value in all pixels, so it becomes black.
   EXPECT_EQ(picture.pixel(0, 0), qRgba(0, 0, 0, 7));
   EXPECT_EQ(picture.pixel(1, 0), qRgb(128, 0, 0));
   EXPECT_EQ(picture.pixel(2, 0), qRgb(255, 255, 0));
@@ -45,7 +46,7 @@ TEST(Levels, BendTheChosenColors) {
   tool.Map(result, {});
   EXPECT_EQ(result, source);
 
-  // Unbent, odd entries stand one step high.
+  // With a gamma of 1, the table rounds odd entries up by one.
   tool.Map(result, {csRed, csGreen, csBlue});
   EXPECT_EQ(result.pixel(0, 0), qRgba(64, 66, 66, 7));
 

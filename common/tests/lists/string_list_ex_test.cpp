@@ -22,7 +22,7 @@ TEST(StringListEx, KeepsASortedListInTheOrderOfItsSearch) {
   EXPECT_FALSE(list.Find("aa", index));
   EXPECT_EQ(index, 3);
   EXPECT_EQ(list.IndexOf("z"), -1);
-  // Halving the range would look for "z" behind "b".
+  // The list is not sorted in this order, so a binary search would miss "z".
   EXPECT_EQ(list.IndexOfNoCase("z"), 1);
   EXPECT_EQ(list.IndexOfNoCase("B"), 3);
 

@@ -17,7 +17,7 @@ TEST(BracketedEscapes, BecomeCharacters) {
       {"[U:FNC1]0101[U:2D]", "\uF1000101\uF10D"},
       {"[U:$41][U:65][U:SP]", "AA "},
       {"x[U:NUL]y[U:]z[U:nul]", "xyz"},
-      {"[U:$10041]", "A"},  // only 16 bits count
+      {"[U:$10041]", "A"},  // only the low 16 bits count
       {"a[U:CR]b[U:CR", "a\rb[U:CR"},
       {"[X:CR] [[U:GS]]", "[X:CR] [\u001D]"},
   };
@@ -75,7 +75,7 @@ TEST(TextUtils, ExpandsEnvironmentVariables) {
   qputenv("ORV_TEST_PLACE", "/data/pictures");
   EXPECT_EQ(ExpandEnvVar("%ORV_TEST_PLACE%/a.png"), "/data/pictures/a.png");
   EXPECT_EQ(ExpandEnvVar("%orv_test_place%%ORV_TEST_PLACE%"), "/data/pictures/data/pictures");
-  // An unknown name stays, and the sign that ends it may begin the next.
+  // An unknown variable stays as it is, and its closing "%" may open the next one.
   EXPECT_EQ(ExpandEnvVar("100% %NO_SUCH%ORV_TEST_PLACE%, 5%"), "100% %NO_SUCH/data/pictures, 5%");
   // The old limit of 259 characters must not cut a path.
   qputenv("ORV_TEST_PLACE", QByteArray(400, 'x'));

@@ -10,7 +10,7 @@
 namespace orv {
 namespace {
 
-// Sends threads through a section and returns the most that were in it at once.
+// Sends several threads through a section and returns the highest number that were inside at once.
 template <typename Section>
 int Crowd(Section& section) {
   std::atomic<int> inside = 0;
@@ -33,7 +33,7 @@ int Crowd(Section& section) {
 }
 
 TEST(CountingSections, LetNoMoreThreadsInAndWakeThemAll) {
-  // A wake-up that gets lost leaves threads waiting for ever.
+  // If a wake-up gets lost, a thread waits for ever.
   for (const int places : {1, 3}) {
     TzelFastCountingSection fast(places);
     EXPECT_LE(Crowd(fast), places);
@@ -68,7 +68,7 @@ TEST(ThreadStringList, IsLockedForOneOperationOrSeveral) {
   const auto addTwins = [&] {
     for (int i = 0; i < 1000; ++i) {
       const auto locked = list.LockList();
-      list->Add("a");  // the thread that holds the lock may go on
+      list->Add("a");  // the thread that holds the lock may lock again
       locked->Add("b");
     }
   };

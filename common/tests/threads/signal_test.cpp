@@ -27,7 +27,7 @@ TEST(Signal, WakesOneWaiter) {
 
 TEST(Signal, IsSharedByItsName) {
   const base::testing::TemporaryRoot root;
-  // A name is never a path.
+  // "../" in the name of an event must not lead to another directory.
   auto mine = TzelUtils::CreateSecEvent("Global\\../zel");
   auto yours = TzelUtils::CreateSecEvent("Global\\../zel");
   auto other = TzelUtils::CreateSecEvent("zel");

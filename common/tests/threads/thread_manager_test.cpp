@@ -15,7 +15,7 @@ TEST(ThreadManager, EndsItsThreads) {
   std::atomic<int> ended = 0;
   {
     TzelThreadManager manager;
-    EXPECT_EQ(manager.NewThread()->Name(), "zelT0");  // never started
+    EXPECT_EQ(manager.NewThread()->Name(), "zelT0");  // a thread that is never started
     for (int i = 0; i < 3; ++i) {
       const auto thread = manager.NewThread();
       thread->SetOnExecute([](TzelThreads& self) {

@@ -10,7 +10,7 @@ namespace orv {
 namespace {
 
 TEST(Waiter, AChangeIsAwaitedAlsoWhenTheProgramEndsMeanwhile) {
-  // As an event loop that ends with the program.
+  // Behaves like an event loop that ends with the program before the wait is over.
   SetWaitWindow([](const TWait&, const std::function<bool()>&) { return false; });
   const base::ScopeGuard none([] { SetWaitWindow(nullptr); });
   const auto saveSlowly = [] {

@@ -1,6 +1,6 @@
-// The container's cipher over pages of the usual size. The yardstick is Nettle's AES-256; run with
-// NETTLE_FAT_OVERRIDE=none in the environment, it works from tables too instead of the processor's
-// AES.
+// Measures the container's cipher over pages of the usual size, with Nettle's AES-256 as the
+// yardstick. Set NETTLE_FAT_OVERRIDE=none to make Nettle use tables too instead of the processor's
+// AES instructions.
 #include <benchmark/benchmark.h>
 #include <nettle/aes.h>
 

@@ -20,7 +20,7 @@ void BlowfishBlock::SetKey(std::span<const uint8_t> key) {
   for (size_t i = 0; i < 4; ++i)
     std::copy_n(kPiDigits.begin() + FSubkeys.size() + 256 * i, 256, FBoxes[i].begin());
 
-  // The cipher, as far as it is keyed, makes the rest of its own schedule.
+  // The key schedule uses the cipher itself with the keys that have been set so far.
   std::array<uint8_t, kBlockSize> block{};
   const auto replace = [&](auto& words) {
     for (size_t i = 0; i < words.size(); i += 2) {

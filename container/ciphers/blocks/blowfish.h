@@ -12,7 +12,8 @@ class BlowfishBlock {
   static constexpr size_t kBlockSize = 8;
   static constexpr size_t kKeySize = 56;
 
-  // The bytes of the key are repeated over all subkeys, so an empty one counts as a single zero.
+  // Sets the key. Its bytes are repeated to fill all subkeys, so an empty key has the same effect
+  // as a single zero.
   void SetKey(std::span<const uint8_t> key);
   void Encode(uint8_t* block) const;
   void Decode(uint8_t* block) const;

@@ -1,4 +1,4 @@
-// FIPS 46-3. Bits are numbered from 1 at the left, as in the standard.
+// DES as in FIPS 46-3. Bits are numbered from 1 at the left, as in the standard.
 #include "container/ciphers/blocks/des.h"
 
 #include <bit>
@@ -10,7 +10,7 @@
 namespace orv {
 namespace {
 
-// Four rows of 16 hexadecimal digits for each box.
+// Each box has four rows of 16 hexadecimal digits.
 constexpr std::array<std::string_view, 8> kBoxes = {
     "E4D12FB83A6C59070F74E2D1A6CB9538"
     "41E8D62BFC973A50FC8249175B3EA06D",
@@ -47,7 +47,7 @@ constexpr uint64_t Choose(uint64_t bits, int width, const uint8_t (&choice)[N]) 
   return chosen;
 }
 
-// What a box gives for its six bits, spread over the word already.
+// The output of each box for its six input bits, already spread over the word.
 constexpr auto kSpreadBoxes = [] {
   std::array<std::array<uint32_t, 64>, 8> spread{};
   for (int box = 0; box < 8; ++box)
@@ -60,7 +60,7 @@ constexpr auto kSpreadBoxes = [] {
   return spread;
 }();
 
-// Exchanges the bits under `mask` with those that lie `shift` higher in `high`.
+// Exchanges the bits under `mask` in `low` with the bits that are `shift` higher in `high`.
 void Exchange(uint32_t& high, uint32_t& low, int shift, uint32_t mask) {
   const uint32_t differing = (high >> shift ^ low) & mask;
   low ^= differing;

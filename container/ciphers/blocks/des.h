@@ -1,4 +1,5 @@
-// DES and what is built of it: one to three keys in turn, on blocks of one to three lanes.
+// DES and the ciphers that are based on it. They use one to three keys one after another, on blocks
+// of one to three lanes.
 #pragma once
 
 #include <algorithm>
@@ -10,10 +11,10 @@ namespace orv {
 
 using DesSchedule = std::array<uint64_t, 16>;
 
-// Derives the round keys from an 8-byte key, whose parity bits are ignored.
+// Derives the round keys from a key of 8 bytes. Their parity bits are ignored.
 DesSchedule MakeDesSchedule(const uint8_t* key);
 
-// One pass over an 8-byte lane. Deciphering takes the schedule from its end.
+// Processes a lane of 8 bytes. For deciphering, the round keys are used in reverse order.
 void RunDes(const DesSchedule& schedule, bool decipher, uint8_t* lane);
 
 // Enciphers, deciphers and enciphers again when there is more than one key. Between these passes

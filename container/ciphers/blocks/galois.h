@@ -6,7 +6,7 @@
 
 namespace orv {
 
-// Multiplies in the field that `polynomial`, given with its ninth bit, defines.
+// Multiplies in the Galois field with this polynomial, which includes its ninth bit.
 constexpr uint8_t GaloisMultiply(unsigned a, unsigned b, unsigned polynomial) {
   unsigned product = 0;
   for (; b; b >>= 1) {

@@ -1,4 +1,5 @@
-// The fraction of pi in words of 32 bits, from which Blowfish takes its first subkeys and boxes.
+// The fractional part of pi in words of 32 bits. Blowfish uses it to initialize its subkeys and
+// boxes.
 #pragma once
 
 #include <array>

@@ -23,8 +23,8 @@ constexpr ByteTable kBox = [] {
 }();
 constexpr ByteTable kInverseBox = InvertBox(kBox);
 
-// The contribution of one substituted byte to its mixed column, for each of the four rows it may
-// stand in. Columns are little-endian words.
+// For each substituted byte, its contribution to the mixed column in each of the four rows. Columns
+// are little-endian words.
 constexpr std::array<WordTable, 4> MixTables(const ByteTable& box, std::array<uint8_t, 4> factors) {
   std::array<WordTable, 4> tables{};
   for (int i = 0; i < 256; ++i) {
@@ -55,8 +55,8 @@ uint32_t UnmixColumn(uint32_t word) {
 
 using Words = std::array<uint32_t, 4>;
 
-// Whole blocks go between memory and registers: chained blocks are read right after they are
-// written.
+// Reads the whole block at once, as Store writes it. Chained blocks are read right after they were
+// written, and other sizes of access would be slow then.
 Words Load(const uint8_t* block) {
   Words words;
   std::memcpy(words.data(), block, sizeof words);
@@ -71,9 +71,8 @@ void Xor(Words& words, const Words& other) {
   for (int i = 0; i < 4; ++i) words[i] ^= other[i];
 }
 
-// `Step` is how far the next row is shifted: one column on when enciphering, one back when
-// deciphering. The state stays in registers only when the loops over it are unrolled, which -O2
-// does not do by itself.
+// `Step` is how many columns the next row is shifted: 1 when encrypting, -1 when decrypting. The
+// loops over the state must be unrolled to keep it in registers, which -O2 does not do by itself.
 template <int Step>
 inline Words RunRounds(const std::array<WordTable, 4>& mix, const ByteTable& box,
                        const uint32_t* keys, int rounds, Words state) {
@@ -118,7 +117,7 @@ void RijndaelBlock::SetKey(std::span<const uint8_t> key) {
       constant = GaloisMultiply(constant, 2, kField);
       for (int i = 1; i < keyWords; ++i) words[i] ^= words[i - 1];
       if (keyWords == 8) {
-        // AES-256 would have chained only the words 1 to 3 so far.
+        // Here the key expansion differs from AES-256, which chains the words 1 to 3 only.
         words[4] ^= Substitute(words[3]);
         for (int i = 5; i < 8; ++i) words[i] ^= words[i - 1];
       }

@@ -7,8 +7,8 @@
 
 namespace orv {
 
-// Keys of up to 16 and 24 bytes give AES-128 and AES-192. Longer ones give 14 rounds under a key
-// expansion that is not AES-256's: stored files depend on it.
+// Keys of up to 16 and 24 bytes result in AES-128 and AES-192. Longer keys use 14 rounds, but their
+// key expansion differs from AES-256. It must not be changed, because stored files depend on it.
 class RijndaelBlock {
  public:
   static constexpr size_t kBlockSize = 16;
@@ -18,8 +18,9 @@ class RijndaelBlock {
   void Encode(uint8_t* block) const;
   void Decode(uint8_t* block) const;
 
-  // Mode cmCTS over whole blocks, as cts_chaining.h has it for any cipher. Every page of a document
-  // goes this way, and here the register of the mode stays in the processor's.
+  // Enciphers whole blocks in mode cmCTS. The result is the same as with cts_chaining.h, but this
+  // function is faster, because it keeps the feedback register in the processor. It is used for
+  // each page of a document.
   void EncodeCts(std::span<uint8_t> blocks, uint8_t* feedback) const;
   void DecodeCts(std::span<uint8_t> blocks, uint8_t* feedback) const;
 

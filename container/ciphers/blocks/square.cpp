@@ -28,7 +28,8 @@ constexpr Box kBox = [] {
 }();
 constexpr Box kInverseBox = InvertBox(kBox);
 
-// What a row becomes of which only the first byte, once substituted, is not zero.
+// For each byte, the mixed row that results when the byte, after its substitution, is the first of
+// the row and all others are 0.
 constexpr MixTable MakeMix(const Box& box, std::array<uint8_t, 4> factors) {
   MixTable table{};
   for (int x = 0; x < 256; ++x)
@@ -52,7 +53,7 @@ Rows Load(const uint8_t* block, const Rows& keys) {
   return rows;
 }
 
-// Every round turns columns into rows.
+// Each round transposes the block: columns become rows.
 void RunRounds(const Box& box, const MixTable& mix, std::span<const Rows> keys, uint8_t* block) {
   Rows rows = Load(block, keys[0]);
   for (size_t round = 1; round + 1 < keys.size(); ++round) {

@@ -37,8 +37,8 @@ constexpr std::array<Box, 2> kPermutations = {
                       {4, 12, 7, 5, 1, 6, 9, 10, 0, 14, 13, 8, 2, 11, 3, 15},
                       {11, 9, 5, 1, 12, 3, 13, 14, 6, 4, 7, 15, 2, 0, 8, 10}}})};
 
-// Which permutation each byte goes through before the first, second, ... key word is mixed in,
-// counted from the last, and after it.
+// The permutation of each byte before a key word is mixed in, starting with the last key word. The
+// last row is for the step after all of them.
 constexpr uint8_t kPermutationOf[5][4] = {
     {1, 0, 1, 0}, {0, 0, 1, 1}, {0, 1, 0, 1}, {1, 1, 0, 0}, {1, 0, 0, 1}};
 
@@ -61,7 +61,7 @@ constexpr uint8_t kKeyCode[4][8] = {{0x01, 0xA4, 0x55, 0x87, 0x5A, 0x58, 0xDB, 0
                                     {0x02, 0xA1, 0xFC, 0xC1, 0x47, 0xAE, 0x3D, 0x19},
                                     {0xA4, 0x55, 0x87, 0x5A, 0x58, 0xDB, 0x9E, 0x03}};
 
-// One byte on its way through the keyed permutations, to its share of the mixed word.
+// Passes a byte through the keyed permutations and returns its part of the mixed word.
 uint32_t MixByte(int position, uint8_t x, std::span<const uint32_t> words) {
   for (size_t i = words.size(); i > 0; --i)
     x = kPermutations[kPermutationOf[i][position]][x] ^ WordByte(words[i - 1], position);

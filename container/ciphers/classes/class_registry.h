@@ -1,5 +1,5 @@
-// The classes of one kind by name, and the one that is used when nobody asks for another. Ciphers
-// and hashes each have one.
+// A registry of classes with their names and a default class. There is one for ciphers and one for
+// hashes.
 #pragma once
 
 #include <algorithm>
@@ -56,8 +56,8 @@ class ClassRegistry {
     return FEntries;
   }
 
-  // Finds a class by its class name, the part of it behind "_" or its registered name, in any
-  // letter case. Null when there is none.
+  // Finds a class by its registered name, its class name or the part of the latter behind "_". The
+  // search is case-insensitive. Returns null if there is none.
   const Class* Find(std::string_view name) const {
     name = GetShortClassName(name);
     const std::lock_guard lock(FMutex);
@@ -81,7 +81,7 @@ class ClassRegistry {
     return *FDefault;
   }
 
-  // Null restores the one that was the default at first.
+  // Sets the default class. Null restores the original one.
   void SetDefault(const Class* reference) {
     const std::lock_guard lock(FMutex);
     FDefault = reference ? reference : &FFirstDefault;

@@ -1,5 +1,5 @@
-// One fixed text that every hash and cipher is tried on, against the answer that its class is known
-// for.
+// Tests a hash or cipher with a fixed text, and compares the result with the known one of its
+// class.
 #pragma once
 
 #include <array>
@@ -11,7 +11,7 @@ using TestVector = std::array<uint8_t, 32>;
 
 const TestVector& GetTestVector();
 
-// Whether the constants behind all coders are as they were built. Every self-test asks for it.
+// Returns whether the constants of all algorithms are unchanged. Every self-test checks this.
 bool InitTestIsOk();
 
 }  // namespace orv

@@ -101,7 +101,7 @@ void THash::InitOwn(TPAction action) {
 }
 
 void THash::DoneOwn(TPAction action) {
-  // Every other action leaves no digest behind.
+  // For any other action, the digest must not remain in memory.
   action == TPAction::paCalc ? Done() : Init();
 }
 
@@ -116,7 +116,7 @@ void THash::CodeOwn(std::span<uint8_t> buffer, TPAction action) {
       Done();
       std::copy_n(DigestKey().begin(), piece.size(), piece.begin());
     } else {
-      TestVector digest;  // no digest is longer
+      TestVector digest;  // large enough for the longest digest
       std::copy_n(DigestKey().begin(), DigestKeySize(), digest.begin());
       Calc(std::span(digest).first(DigestKeySize()));
       Done();

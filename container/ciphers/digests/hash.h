@@ -1,5 +1,4 @@
-// The container's hashes as a service of their own: digests as text, and links of a protection
-// chain.
+// Hashes that calculate digests as text, and can be links of a protection chain.
 #pragma once
 
 #include <cstdint>
@@ -17,7 +16,7 @@
 
 namespace orv {
 
-// A class of hashes, as the registry and ciphers refer to it. Formats are those of StrToFormat.
+// A class of hashes in the registry. The numbers of text formats are those of StrToFormat.
 struct THashClass {
   std::string_view ClassName;
   const DigestAlgorithm& Algorithm;
@@ -35,7 +34,7 @@ extern const THashClass THash_MD4;
 extern const THashClass THash_RipeMD128;
 extern const THashClass THash_RipeMD256;
 
-// In a protection chain it works as a key stream that its own digest feeds.
+// In a protection chain, a hash works as a key stream, which is calculated from its own digest.
 class THash final : public TProtection {
  public:
   explicit THash(const THashClass& hashClass, std::shared_ptr<TProtection> protection = nullptr);

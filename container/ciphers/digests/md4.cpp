@@ -1,4 +1,4 @@
-// RFC 1320.
+// MD4, as in RFC 1320.
 #include <bit>
 
 #include "base/little_endian.h"

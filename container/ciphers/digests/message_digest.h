@@ -1,5 +1,5 @@
-// MD4, RIPEMD-128 and RIPEMD-256: one way of cutting a message into blocks, three ways to mix one
-// in.
+// MD4, RIPEMD-128 and RIPEMD-256. They all divide a message into blocks in the same way, but
+// process the blocks differently.
 #pragma once
 
 #include <array>

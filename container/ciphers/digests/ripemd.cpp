@@ -1,5 +1,6 @@
-// RIPEMD-128 and RIPEMD-256: two lines of four rounds side by side, which the first joins at the
-// end and the second keeps apart but for one word that they exchange after every round.
+// RIPEMD-128 and RIPEMD-256. Both process each block in two lines of four rounds. RIPEMD-128 adds
+// the lines at the end. RIPEMD-256 keeps them separate, but exchanges a word between them after
+// every round.
 #include <algorithm>
 #include <bit>
 

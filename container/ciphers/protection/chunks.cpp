@@ -34,7 +34,7 @@ void Pump(const TProtection* sender, std::istream& source, int64_t start, int64_
     source.read(reinterpret_cast<char*>(buffer.data()), std::min(kChunkSize, size - done));
     if (source.bad()) throw std::ios_base::failure("The source cannot be read.");
     const auto count = static_cast<size_t>(source.gcount());
-    source.clear();  // the end of the stream is no failure
+    source.clear();  // reaching the end of the stream is no error
     if (count == 0) break;
     const auto chunk = std::span(buffer).first(count);
     code(chunk);
@@ -75,9 +75,9 @@ void DoProgress(const TProtection* sender, int64_t current, int64_t maximal) {
 
 void StreamChunks(const TProtection* sender, std::istream& source, std::ostream* dest, int64_t size,
                   const ChunkCoder& code) {
-  source.clear();  // whoever read it last may have met its end
+  source.clear();  // an earlier reader may have reached the end
   const int64_t start = size < 0 ? 0 : PositionIn(source);
-  // One stream may have one position for both directions, so both are kept here.
+  // Some streams have a single position for reading and writing, so both positions are stored here.
   const bool inPlace = dest && dest->rdbuf() == source.rdbuf();
   const int64_t target = inPlace ? start : dest ? static_cast<int64_t>(dest->tellp()) : 0;
   if (size < 0) size = SizeOf(source);

@@ -1,4 +1,4 @@
-// Takes streams and files through a coder in pieces of 4096 bytes, and tells how far it is.
+// Encodes or decodes streams and files in pieces of 4096 bytes, and reports the progress.
 #pragma once
 
 #include <cstdint>
@@ -27,8 +27,8 @@ using ChunkCoder = std::function<void(std::span<uint8_t>)>;
 void StreamChunks(const TProtection* sender, std::istream& source, std::ostream* dest, int64_t size,
                   const ChunkCoder& code);
 
-// With `write`, puts the result in place of `dest`, or of `source` when that is empty, once it is
-// complete. Throws std::system_error.
+// Processes a file. With `write`, the result replaces `dest`, or `source` if `dest` is empty, after
+// it was written completely. Throws std::system_error.
 void FileChunks(const TProtection* sender, const std::string& source, const std::string& dest,
                 bool write, const ChunkCoder& code);
 

@@ -15,7 +15,7 @@ namespace orv {
 
 enum class TPAction : uint8_t { paEncode, paDecode, paScramble, paCalc, paWipe };
 
-// One bit for each action.
+// A set of actions, with one bit for each.
 using TPActions = std::bitset<5>;
 
 class EProtection : public std::runtime_error {
@@ -37,12 +37,13 @@ class TProtection {
   const std::shared_ptr<TProtection>& Protection() const { return FProtection; }
   void SetProtection(std::shared_ptr<TProtection> protection);
 
-  // The actions that this object applies itself; it hands on all of them.
+  // The actions that this object executes itself. It passes all actions on to the next object in
+  // the chain.
   TPActions Actions() const { return FActions; }
   void SetActions(TPActions actions) { FActions = actions; }
 
-  // Decoding starts at this object, everything else at the end of the chain, so that the same chain
-  // decodes what it has encoded.
+  // Initializes the chain. Decoding begins with this object, and all other actions begin at the end
+  // of the chain, so that the same chain can decode what it has encoded.
   void CodeInit(TPAction action);
   void CodeBuf(std::span<uint8_t> buffer, TPAction action);
   void CodeDone(TPAction action);
@@ -57,12 +58,11 @@ class TProtection {
   // An empty `dest` means the source itself.
   void CodeFile(const std::string& source, const std::string& dest, TPAction action);
 
-  // Coded bytes are text in the encoding `format` on their way out, and on their way in for
-  // paDecode.
+  // Encodes or decodes a string. Encoded data is text in this format.
   std::string CodeAnsiString(std::string_view source, TPAction action, int format);
 
  protected:
-  // What the object itself does for an action.
+  // Override these functions for the actions of the object itself.
   virtual void InitOwn(TPAction /*action*/) {}
   virtual void CodeOwn(std::span<uint8_t> /*buffer*/, TPAction /*action*/) {}
   virtual void DoneOwn(TPAction /*action*/) {}
@@ -72,10 +72,11 @@ class TProtection {
   TPActions FActions = TPActions().set();
 };
 
-// "TCipher_Rijndael" gives "Rijndael"; a name without "_" stays whole.
+// Returns the part behind "_", such as "Rijndael" for "TCipher_Rijndael". A name without "_"
+// remains unchanged.
 std::string_view GetShortClassName(std::string_view className);
-// The short class name, also without its "T": "TRandom" gives "Random". Stored states begin with
-// it.
+// Returns the short class name without its "T", such as "Random" for "TRandom". Stored states begin
+// with this name.
 std::string_view GetPlainClassName(std::string_view className);
 
 }  // namespace orv

@@ -47,7 +47,7 @@ void TRandom_LFSR::SetSize(int size) {
   SetRegisterSize(chosen.Bits);
   FLast = chosen.Bits / 8 - 1;
 
-  // The feedback of each byte is its carry-less product with the reversed feedback byte.
+  // The feedback of a byte is its carry-less product with the reversed feedback byte.
   const uint32_t factor = SwapBits(chosen.Feedback) >> 24;
   for (uint32_t byte = 0; byte < FTable.size(); ++byte) {
     uint32_t product = 0;
@@ -76,7 +76,7 @@ void TRandom_LFSR::FinishSeed() {
 }
 
 void TRandom_LFSR::Produce(std::span<uint8_t> buffer) {
-  // The register of 128 bits keeps what the others lose when they start over.
+  // Only the register of 128 bits keeps the previous byte when it starts over. The others lose it.
   const bool keeps = Size() == kDefaultSize;
   for (auto byte = buffer.rbegin(); byte != buffer.rend(); ++byte) {
     *byte = FRegister[FPtr];

@@ -20,7 +20,8 @@ class TRandom_LFSR final : public TRandom {
 
   std::string_view ClassName() const override { return "TRandom_LFSR"; }
 
-  // Takes the largest of 34 sizes that is not above `size`, and 128 for less than the smallest.
+  // Selects the largest of the 34 supported sizes that does not exceed `size`, or 128 if `size` is
+  // smaller than all of them.
   void SetSize(int size) override;
   void Seed(std::span<const uint8_t> text) override;
 
@@ -33,13 +34,13 @@ class TRandom_LFSR final : public TRandom {
   bool ReadFields(std::string_view fields) override;
   void FinishSeed();
 
-  int32_t FPtr = 0;   // the byte of the register that comes next
-  int32_t FLast = 0;  // its last byte
+  int32_t FPtr = 0;   // index of the next byte in the register
+  int32_t FLast = 0;  // index of the last byte
   std::array<uint16_t, 256> FTable{};
   std::array<uint8_t, 256> FRegister{};  // longer than any register: the rest only seeds
 };
 
-// The calling thread's own generator, in its basic state at first.
+// Returns the generator of the calling thread, which is initially in its basic state.
 TRandom_LFSR& RND();
 
 }  // namespace orv

@@ -20,7 +20,7 @@ constexpr int32_t kDefaultSeed = 0x5A17C3E9;
 
 constexpr uint16_t kStateVersion = 0x0100;
 constexpr uint16_t kProtectedState = 1;
-constexpr size_t kSaltLength = 2;  // keeps equal states from looking equal
+constexpr size_t kSaltLength = 2;  // makes equal states look different
 
 uint16_t CheckWord(std::string_view bytes) {
   return static_cast<uint16_t>(~base::Crc16(0xFFFF, bytes.data(), bytes.size()));

@@ -1,5 +1,5 @@
-// Repeatable sequences of bytes that a text starts, and whose state can be kept as text. Not a
-// source of keys: those come from GenerateRandomBuffer.
+// Repeatable pseudo-random sequences, which start from a text, and whose state can be saved as
+// text. They are not secure enough for keys, which need GenerateRandomBuffer.
 #pragma once
 
 #include <cstdint>
@@ -67,7 +67,8 @@ class TRandom : public TProtection {
   // generator.
   virtual bool ReadFields(std::string_view fields);
 
-  // Hands a changed register, or what came from it, through the chained protection.
+  // Encodes a changed register, or data that was derived from it, with the next object of the
+  // protection chain.
   void Scramble(std::span<uint8_t> buffer) const;
   void SetRegisterSize(int bits) { FSize = bits; }
 

@@ -1,4 +1,4 @@
-// The numbers of a stored state, one after the other.
+// Reads and writes the numbers of a stored state.
 #pragma once
 
 #include <string>
@@ -30,7 +30,7 @@ class FieldReader {
     FBytes.remove_prefix(bytes.size());
     return bytes;
   }
-  // Whether all fields that were asked for were complete and no bytes are left.
+  // Returns whether all requested fields were complete, and no bytes are left.
   bool IsAtEnd() const { return !FShort && FBytes.empty(); }
 
  private:

@@ -54,7 +54,7 @@ constexpr int LSBit(uint32_t value) {
 constexpr int MSBit(uint32_t value) {
   return 31 - std::countl_zero(value);
 }
-// Index of the only set bit, 0 when there are none or several.
+// Returns the index of the only bit that is set, or 0 if there are none or several.
 constexpr int OneBit(uint32_t value) {
   return std::has_single_bit(value) ? LSBit(value) : 0;
 }
@@ -66,8 +66,8 @@ inline void XORBuffers(std::span<const uint8_t> source1, const uint8_t* source2,
 // The difference of the first bytes that differ, or 0.
 int MemCompare(const void* p1, const void* p2, size_t size);
 
-// Scrambles bytes from a seed and gives the next seed. Not a secret: see GenerateRandomBuffer for
-// keys.
+// Scrambles bytes, beginning with this seed, and returns the next seed. This is not secure; use
+// GenerateRandomBuffer for keys.
 uint32_t RndXORBuffer(uint32_t seed, std::span<uint8_t> buffer);
 
 // A seed that differs from call to call and from day to day.

@@ -1,4 +1,4 @@
-// Nettle is another's implementation of the ciphers that are in common use.
+// Compares the common block ciphers with the Nettle library.
 #include <gtest/gtest.h>
 #include <nettle/aes.h>
 #include <nettle/blowfish.h>
@@ -45,8 +45,8 @@ void Compare(std::initializer_list<size_t> keySizes, const Encipher& reference) 
     }
 }
 
-// The DES forms with two and three lanes are of this system's own making: DES is the reference for
-// each pass, and between passes the middle halves of neighbours change places.
+// The DES variants with two and three lanes are our own. The reference runs plain DES for each pass
+// and exchanges the middle halves of neighbouring lanes between the passes.
 template <size_t Keys, size_t Lanes>
 void DesReference(const Bytes& key, Bytes& block) {
   for (size_t pass = 0; pass < (Keys == 1 ? 1 : 3); ++pass) {
@@ -86,7 +86,8 @@ TEST(BlockCiphers, AgreeWithNettle) {
   Compare<DesBlock<3, 3>>({24}, DesReference<3, 3>);
 }
 
-// The examples of FIPS-197, whose 32-byte key shows the key expansion that is not AES-256's.
+// The examples of FIPS-197. The one with a 32-byte key shows that our key expansion differs from
+// that of AES-256.
 TEST(BlockCiphers, Rijndael) {
   const auto key = FromHex("000102030405060708090a0b0c0d0e0f101112131415161718191a1b1c1d1e1f");
   const std::string plain = "00112233445566778899aabbccddeeff";
@@ -104,7 +105,7 @@ TEST(BlockCiphers, Rijndael) {
   }
 }
 
-// The example that its authors published.
+// The example that the authors of the cipher published.
 TEST(BlockCiphers, Square) {
   const Bytes key = FromHex("000102030405060708090a0b0c0d0e0f");
   Bytes block = key;

@@ -10,7 +10,7 @@ namespace {
 
 TEST(CheckValues, ByType) {
   const auto words = FromHex("010000000200008003");
-  EXPECT_EQ(CountCRC(words, 0), 0x80000003u);  // the last byte is no word
+  EXPECT_EQ(CountCRC(words, 0), 0x80000003u);  // the last byte is ignored, as it is no whole word
   EXPECT_EQ(CountCRC(AsBytes("123456789"), 1), 0xBB3Du);
   EXPECT_FALSE(CheckCRC(words, 0, 1));
   EXPECT_TRUE(CheckCRC(words, 2, 1));

@@ -32,7 +32,7 @@ int32_t ErrorCodeOf(const std::function<void()>& action) {
 }
 
 TEST(Cipher, EveryClassPassesItsSelfTestAndDecodesInEveryMode) {
-  const Bytes plain(120, 'x');  // whole blocks of 8 and 24 bytes, not of 16
+  const Bytes plain(120, 'x');  // a multiple of 8 and 24 bytes, but not of 16
   for (const auto& entry : CipherList()) {
     EXPECT_TRUE(entry.Reference->SelfTest()) << entry.Name;
     TCipher cipher(*entry.Reference, AsBytes("secret"));
@@ -42,7 +42,7 @@ TEST(Cipher, EveryClassPassesItsSelfTestAndDecodesInEveryMode) {
       const Bytes source = data;
       cipher.SetMode(mode);
       cipher.Done();
-      // In two calls, of which the second goes on where the first one ended.
+      // The second call continues where the first one ended.
       const auto head = std::span(data).first(48), tail = std::span(data).subspan(48);
       cipher.EncodeBuffer(head);
       cipher.EncodeBuffer(tail);
@@ -55,7 +55,8 @@ TEST(Cipher, EveryClassPassesItsSelfTestAndDecodesInEveryMode) {
   }
 }
 
-// Another's AES in the modes that others know, and by hand in the one that only this system has.
+// Compares the standard modes with Nettle. The mode that only this system has is calculated by
+// hand.
 TEST(Cipher, ModesAgreeWithNettle) {
   const Bytes key = FromHex("00112233445566778899aabbccddeeff");
   aes128_ctx aes;
@@ -96,7 +97,7 @@ TEST(Cipher, ModesAgreeWithNettle) {
   EXPECT_EQ(ours(TCipherMode::cmCTS, 100), ToHex(expected));
 }
 
-// Stored documents were written by way of a fresh cipher object for every page.
+// Stored documents were encrypted with a new cipher object for every page.
 TEST(Cipher, AFreshObjectDoesWhatTheContainerCipherDoes) {
   Bytes data(100, 'x'), expected = data;
   TCipher(TCipher_Rijndael, AsBytes("secret")).EncodeBuffer(data);
@@ -131,7 +132,7 @@ TEST(Cipher, RefusesToWorkWithoutAFittingKey) {
   Bytes data(16);
   EXPECT_EQ(ErrorCodeOf([&] { cipher.EncodeBuffer(data); }), kCipherNotInitialized);
   const Bytes key(40, 'k');
-  cipher.Init(key);  // cut to 32 bytes
+  cipher.Init(key);  // a longer key is cut to 32 bytes
   cipher.EncodeBuffer(data);
   Bytes cut(16);
   cipher.Init(std::span(key).first(32));

@@ -15,8 +15,8 @@ std::string Digest(const DigestAlgorithm& algorithm, std::string_view text, size
   return ToHex(digest.Digest());
 }
 
-// The values that were published with the algorithms. The message of 56 letters and the one of 80
-// digits need a second block for their length.
+// Digests that were published with the algorithms. The messages of 56 letters and of 80 digits need
+// a second block for their length.
 TEST(MessageDigest, PublishedValues) {
   const std::string million(1'000'000, 'a');
   constexpr std::string_view kLetters = "abcdbcdecdefdefgefghfghighijhijkijkljklmklmnlmnomnopnopq";

@@ -1,4 +1,4 @@
-// Bytes from and to the hexadecimal text that published test vectors are printed in.
+// Converts bytes from and to hexadecimal text, in which published test vectors are printed.
 #pragma once
 
 #include <cstdint>

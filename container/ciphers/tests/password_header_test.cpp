@@ -21,7 +21,7 @@ TEST(PasswordHeader, GivesItsDataKeyToTheRightPasswordOnly) {
   ASSERT_TRUE(CheckPassword(header, "secret", key));
   EXPECT_EQ(key.size(), 33u);
   EXPECT_EQ(key.back(), 0);
-  // One wrong password in 65,536 passes, so one of several is sure to be refused.
+  // One wrong password in 65,536 is accepted by chance, so the test tries two.
   const bool refused =
       !CheckPassword(header, "Secret", other) || !CheckPassword(header, "sec", other);
   EXPECT_TRUE(refused);
@@ -33,7 +33,7 @@ TEST(PasswordHeader, GivesItsDataKeyToTheRightPasswordOnly) {
   EXPECT_FALSE(CheckPassword(header, "", other));
 }
 
-// Made by another program: its data key are the bytes 0 to 31.
+// This header was written by another program. Its data key is the bytes 0 to 31.
 TEST(PasswordHeader, ReadsWhatStandsInStoredFiles) {
   const auto stored = FromHex(
       "71d63b02be36ed854adeaf6fd2619d955698083b38bdf1f8829332b89c18ed64655647b3894e95e0135551"

@@ -58,7 +58,7 @@ TEST(Protection, TellsHowFarAStreamIs) {
     calls.emplace_back(current, maximal);
   });
   std::istringstream stream(std::string(5000, 's'));
-  stream.ignore(6000).get();  // beyond the end, which is no reason to find nothing
+  stream.ignore(6000).get();  // the stream is at its end and has failed; the search must start over
   const std::string digest = THash_MD4.CalcStream(stream, -1, kFormatHex);
   SetProgress(nullptr);
   const std::vector<std::pair<int64_t, int64_t>> expected = {

@@ -18,7 +18,8 @@ std::vector<uint8_t> Take(TRandom& random, size_t size) {
   return bytes;
 }
 
-// The shortest feedback register that gives these bits, found by the Berlekamp-Massey algorithm.
+// Returns the length of the shortest feedback register that produces these bits, found with the
+// Berlekamp-Massey algorithm.
 size_t LinearComplexity(const std::vector<bool>& bits) {
   std::vector<bool> connection(bits.size() + 1), earlier(bits.size() + 1);
   connection[0] = earlier[0] = true;
@@ -48,7 +49,7 @@ TEST(Random, TheDefaultRegisterHasTheLengthThatItClaims) {
   EXPECT_EQ(LinearComplexity(bits), 128u);
 }
 
-// The sum of what another program gives for all registers, one after the other.
+// A single checksum over the output of all registers. It was calculated with another program.
 TEST(Random, EveryRegisterGivesItsKnownSequence) {
   uint32_t crc = ~0u;
   int size = 0;
@@ -78,7 +79,7 @@ TEST(Random, TheSameTextStartsTheSameSequence) {
     const auto first = TRandom_LFSR::Create("seed", size),
                second = TRandom_LFSR::Create("seed", size);
     const auto bytes = Take(*first, 3);
-    // A buffer is filled from its end.
+    // The generator fills a buffer from its end.
     EXPECT_EQ(bytes[2], Take(*second, 1)[0]);
     EXPECT_EQ(bytes[1], Take(*second, 1)[0]);
     EXPECT_NE(Take(*TRandom_LFSR::Create("Seed", size), 3), bytes);
@@ -144,7 +145,7 @@ TEST(Random, DamagedStatesAreRefused) {
   }
   EXPECT_GT(refused, 150);
   std::istringstream other("Random");
-  random->LoadFromStream(other);  // of another kind, so ignored
+  random->LoadFromStream(other);  // the data of another class is ignored
 }
 
 }  // namespace

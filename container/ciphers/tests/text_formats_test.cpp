@@ -24,7 +24,7 @@ std::string ErrorOf(const std::function<void()>& action) {
   return "";
 }
 
-// As Python's binascii writes them, without its line ends.
+// The expected texts are those of Python's binascii, without line ends.
 TEST(TextFormats, Encode) {
   const std::string counting = Counting(46);
   const std::tuple<int, std::string, std::string> kCases[] = {
@@ -60,7 +60,7 @@ TEST(TextFormats, RefuseWhatIsNone) {
   EXPECT_EQ(ErrorOf([] { StrToFormat("x", 7); }), "String Format \"7\" not exists.");
   EXPECT_EQ(ErrorOf([] { FormatToStr("12G", kFormatHex); }),
             "Input is not an valid Hexadecimal Format.");
-  // A length without its bytes, one above 45, and a line that goes on too long.
+  // Invalid lines: a length without its bytes, a length above 45, and a line that is too long.
   for (const char* text : {"%;&%B", "N", "%;&%B96P`;", "a"}) {
     EXPECT_FALSE(IsValidFormat(text, kFormatUu)) << text;
     EXPECT_THROW(FormatToStr(text, kFormatUu), EStringFormat) << text;

@@ -9,7 +9,7 @@
 namespace orv {
 namespace {
 
-// What an input character stands for: its place in the alphabet, or one of these.
+// The meaning of an input character: its index in the alphabet, or one of these constants.
 constexpr int8_t kTolerated = -1;
 constexpr int8_t kForbidden = -2;
 
@@ -34,7 +34,7 @@ class CharTable {
   std::array<int8_t, 256> FMeanings{};
 };
 
-// Three bytes as four characters, the most significant bits first.
+// Encodes three bytes as four characters, most significant bits first.
 std::string EncodeTriple(const CharTable& table, std::string_view bytes) {
   uint32_t bits = 0;
   for (size_t i = 0; i < 3; ++i) bits = bits << 8 | (i < bytes.size() ? uint8_t(bytes[i]) : 0);
@@ -76,7 +76,7 @@ class HexFormat final : public TStringFormat {
       if (!FLower) c = base::ToUpper(c);
       if ((c == 'X' || c == '$') && !prefixed) {
         prefixed = true;
-        digits.clear();  // what came before is the 0 of "0x"
+        digits.clear();  // the digits so far were the 0 of "0x"
       }
       if (const int digit = Table().MeaningOf(c); digit >= 0) digits += static_cast<char>(digit);
     }
@@ -141,7 +141,7 @@ class MimeFormat final : public TStringFormat {
       "= $()[]{},;:-_\\*\"'\t\n\r"};
 };
 
-// Lines of up to 45 bytes, each headed by a character for its length, with nothing between them.
+// A format with lines of up to 45 bytes. Each line starts with a character for its length.
 class LineFormat final : public TStringFormat {
  public:
   LineFormat(std::string_view name, int format, const CharTable& table)

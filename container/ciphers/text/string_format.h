@@ -14,7 +14,7 @@ class EStringFormat : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// One encoding of bytes as text.
+// A text format for bytes, such as Base64.
 class TStringFormat {
  public:
   virtual ~TStringFormat() = default;
@@ -24,7 +24,7 @@ class TStringFormat {
   virtual std::string StrTo(std::string_view bytes) const = 0;
   virtual std::string ToStr(std::string_view text) const = 0;
 
-  // Whether `value` can be decoded, or encoded when `toStr` is false.
+  // Returns whether `value` can be decoded, or encoded if `toStr` is false.
   virtual bool IsValid(std::string_view value, bool toStr) const = 0;
 };
 
@@ -36,7 +36,7 @@ inline constexpr int kFormatUu = 21845;
 inline constexpr int kFormatXx = 22616;
 inline constexpr int kFormatDefault = -1;
 
-// Null for an unknown number.
+// Returns null for an unknown number.
 std::shared_ptr<const TStringFormat> StringFormat(int format);
 std::vector<std::shared_ptr<const TStringFormat>> GetStringFormats();
 
@@ -47,13 +47,13 @@ int DefaultStringFormat();
 // An unknown number sets kFormatMime64.
 void SetDefaultStringFormat(int format);
 
-// Bytes to text and text to bytes. Throw EStringFormat for an unknown number and for input that the
-// format cannot hold. An empty value, and the number 0, give nothing.
+// Convert bytes to text and text to bytes. Throw EStringFormat for an unknown format and for
+// invalid input. The result is empty for an empty value and for the format 0.
 std::string StrToFormat(std::string_view bytes, int format);
 std::string FormatToStr(std::string_view text, int format);
 std::string ConvertFormat(std::string_view text, int fromFormat, int toFormat);
 
-// Whether text can be decoded, and whether bytes can be encoded.
+// Return whether a text can be decoded, and whether bytes can be encoded.
 bool IsValidFormat(std::string_view text, int format);
 bool IsValidAnsiString(std::string_view bytes, int format);
 

@@ -6,15 +6,15 @@
 
 namespace orv {
 
-// Inserts CR LF after every complete run of `blockSize` characters. Shorter text stays as it is.
+// Inserts CR LF behind every `blockSize` characters. A shorter text remains unchanged.
 std::string InsertCR(std::string_view text, int blockSize);
 std::string DeleteCR(std::string_view text);
 
-// Puts every run of `blockSize` characters, and the rest, between the two marks.
+// Encloses every `blockSize` characters, and the remaining ones, in the two marks.
 std::string InsertBlocks(std::string_view text, std::string_view blockStart,
                          std::string_view blockEnd, int blockSize);
 
-// Joins what stands between the marks. A last block without its end mark extends to the end.
+// Joins the texts between the marks. If the last end mark is missing, its block extends to the end.
 std::string RemoveBlocks(std::string_view text, std::string_view blockStart,
                          std::string_view blockEnd);
 

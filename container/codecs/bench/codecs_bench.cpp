@@ -1,5 +1,5 @@
-// What a block costs on its way into a document and out of it: 20 MB, half XML text and half
-// pictures that are compressed already. The yardstick is bare zlib at level 1.
+// Measures the compression of a document's blocks: 20 MB, half XML text and half compressed
+// pictures. The yardstick is plain zlib at level 1.
 #include <benchmark/benchmark.h>
 #include <zlib.h>
 

@@ -5,8 +5,8 @@
 
 namespace orv::ppmd {
 
-// A symbol that has followed some context. Its successor is the context that comes next, or the
-// place in the text where that context will start.
+// A symbol that has occurred in a context. Its successor is either the next context, or the
+// position in the text at which that context will begin.
 struct [[gnu::may_alias]] State {
   uint8_t Symbol;
   uint8_t Freq;
@@ -33,7 +33,7 @@ inline uint8_t HighFlag(uint8_t flag, uint8_t symbol) {
 struct [[gnu::may_alias]] Context {
   uint8_t Last;  // index of its last state
   uint8_t Flags;
-  uint16_t Total;  // frequencies of all states and of the escape
+  uint16_t Total;  // sum of the frequencies of all states and the escape
   Ref States;
   Ref Suffix;
 

@@ -5,7 +5,8 @@
 namespace orv::ppmd {
 namespace {
 
-// Groups counts of symbols, and frequencies of single ones: the larger, the coarser.
+// Maps a number of symbols, or the frequency of a symbol, to a group. Groups of larger numbers are
+// wider.
 constexpr std::array<uint8_t, 260> kGroupOfCount = [] {
   std::array<uint8_t, 260> groups{};
   for (uint8_t i = 0; i < 5; ++i) groups[i] = i;
@@ -16,7 +17,7 @@ constexpr std::array<uint8_t, 260> kGroupOfCount = [] {
   return groups;
 }();
 
-// The first count beyond a group.
+// Returns the first number after the group.
 constexpr unsigned EndOfGroup(unsigned group) {
   unsigned end = 0;
   while (kGroupOfCount[end] <= group) ++end;
@@ -49,7 +50,7 @@ void Model::Restart() {
   FRunLength = StartRunLength(FOrder);
   FPredicted = false;
 
-  // The context of no symbols knows them all, so that every byte can be coded.
+  // The root context has no preceding symbols. It knows all bytes, so that each can be encoded.
   const Ref root = FHeap.AllocateContext();
   const Ref states = FHeap.Allocate(128);
   FContext = FLongest = ContextAt(root);
@@ -140,7 +141,7 @@ void Model::FoundAfterEscape(Escapes& escapes) {
   FContext = FLongest;
 }
 
-// Most symbols lead straight to a context that exists.
+// Moves to the context after the found symbol. In most cases it exists already.
 void Model::Advance() {
   const Ref next = FFound->Successor();
   if (FOrderFall == 0 && IsContext(next)) {
@@ -151,8 +152,8 @@ void Model::Advance() {
   }
 }
 
-// Halves the frequencies of a context, sorts its states by them and drops those that come to
-// nothing.
+// Halves the frequencies of a context, sorts its states by frequency, and removes those that become
+// 0.
 void Model::Rescale() {
   Context& context = *FContext;
   State* const states = StatesOf(context);

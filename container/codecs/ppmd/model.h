@@ -1,5 +1,5 @@
-// The adaptive model of PPMd variant I, revision 1: contexts of up to 16 symbols that each predict
-// what comes next, and what to do when there is no memory for more of them.
+// The adaptive model of PPMd variant I, revision 1. Contexts of up to 16 symbols predict the next
+// symbol. The model also defines what happens when there is no memory for further contexts.
 #pragma once
 
 #include <array>
@@ -12,7 +12,7 @@ namespace orv::ppmd {
 
 inline constexpr unsigned kMostOrder = 16;
 
-// What happens when the memory is used up: start anew, forget the rare, or learn nothing more.
+// What the model does when its memory is full: start again, remove rare contexts, or stop learning.
 enum class Restoration : uint8_t { Restart, CutOff, Freeze };
 
 class Model {
@@ -26,7 +26,7 @@ class Model {
   int Code(Coder& coder);
 
  private:
-  // How often contexts of one kind were escaped from.
+  // Counts the escapes from contexts of the same kind.
   struct Escapes {
     uint16_t Sum;
     uint8_t Shift;
@@ -47,7 +47,7 @@ class Model {
   int CodeExcept(Coder& coder, const SymbolSet& excluded, unsigned lastExcluded);
   void AddSymbols(SymbolSet& set);
 
-  // In model.cpp: the statistics behind the coding.
+  // Defined in model.cpp: the statistics for coding.
   void Restart();
   uint16_t& SingleChance();
   void EscapeSingle(uint16_t chance);
@@ -59,7 +59,7 @@ class Model {
   void Rescale();
   void Advance();
 
-  // In model_growth.cpp: new symbols and contexts.
+  // Defined in model_growth.cpp: adds new symbols and contexts.
   void Learn();
   State* CountInSuffix(uint8_t symbol);
   static void Strengthen(Context& context, State& state, uint8_t by);
@@ -67,7 +67,7 @@ class Model {
   Context* CreateSuccessors(bool withFound, State* inSuffix, Context* context);
   Context* ReduceOrder(State* inSuffix, Context* context);
 
-  // In model_shortage.cpp: no memory for what was to be learnt.
+  // Defined in model_shortage.cpp: handles the lack of memory.
   void Recover(const Context* unchanged, Ref next);
   void Refresh(Context& context, unsigned units, bool halve);
   Ref KeepFirstState(Context& context);
@@ -85,11 +85,11 @@ class Model {
   const Restoration FRestoration;
   bool FFrozen = false;
 
-  Context* FContext = nullptr;  // where the last symbol was found
-  Context* FLongest = nullptr;  // the longest one that ends with the last symbol
+  Context* FContext = nullptr;  // the context in which the last symbol was found
+  Context* FLongest = nullptr;  // the longest context that ends with the last symbol
   State* FFound = nullptr;
   unsigned FOrderFall = 0;  // by how much the longest context falls short of the full order
-  int32_t FRunLength = 0;   // of symbols that were predicted well
+  int32_t FRunLength = 0;   // number of successive symbols that were predicted well
   bool FPredicted = false;
   uint8_t FNewEscapeFreq = 0;
 

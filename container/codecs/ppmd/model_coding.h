@@ -1,5 +1,5 @@
-// How the model codes a symbol: from the longest context that knows it, by escapes from all longer
-// ones.
+// Codes a symbol. The longest context that contains the symbol encodes it, after an escape from
+// each longer context.
 #pragma once
 
 #include "container/codecs/ppmd/model.h"

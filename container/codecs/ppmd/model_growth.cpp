@@ -10,15 +10,16 @@ State* Model::FindState(const Context& context, uint8_t symbol) {
   return state;
 }
 
-// Counts a state of several once more, unless its frequency is large already.
+// Increases the frequency of a state and the total of its context, unless the frequency is large
+// already.
 void Model::Strengthen(Context& context, State& state, uint8_t by) {
   if (state.Freq >= kMostFreq - 9) return;
   state.Freq += by;
   context.Total += by;
 }
 
-// Adds the found symbol to all contexts that are longer than the one that knew it, and finds or
-// makes the context to go on from.
+// Adds the found symbol to all contexts that are longer than the one in which it was found. Then
+// finds or creates the next context.
 void Model::Learn() {
   State found = *FFound;
   Ref next = found.Successor();
@@ -57,7 +58,8 @@ void Model::Learn() {
   FLongest = ContextAt(next);
 }
 
-// Counts the symbol in the suffix too, since whatever follows a context also follows its suffix.
+// Counts the symbol in the next shorter context, too, since everything that follows a context also
+// follows its suffix.
 State* Model::CountInSuffix(uint8_t symbol) {
   Context* const suffix = SuffixOf(FContext);
   if (suffix->IsSingle()) {
@@ -74,7 +76,8 @@ State* Model::CountInSuffix(uint8_t symbol) {
   return state;
 }
 
-// `added` was found in FContext and takes over its frequency there, scaled to this context.
+// Adds a state for the symbol `added`. Its frequency in FContext is scaled to this context. Returns
+// false when the memory is used up.
 bool Model::AddState(Context& context, const State& added) {
   const unsigned last = context.Last;
   const unsigned foundLast = FContext->Last;
@@ -114,8 +117,8 @@ bool Model::AddState(Context& context, const State& added) {
   return true;
 }
 
-// The found symbol leads into the text: makes the context that begins there, and those of its
-// suffixes that are missing too. Answers null when memory is used up.
+// Called when the found symbol refers to the text and not to a context. Creates that context and
+// the missing contexts of its suffixes. Returns null when the memory is used up.
 Context* Model::CreateSuccessors(bool withFound, State* inSuffix, Context* context) {
   const uint8_t symbol = FFound->Symbol;
   const Ref inText = FFound->Successor();
@@ -127,7 +130,7 @@ Context* Model::CreateSuccessors(bool withFound, State* inSuffix, Context* conte
     context = SuffixOf(context);
     State* state = std::exchange(inSuffix, nullptr);
     if (state) {
-      // counted already
+      // Its frequency was increased before.
     } else if (context->IsSingle()) {
       state = context->Single();
       state->Freq += SuffixOf(context)->IsSingle() && state->Freq < 24;
@@ -166,8 +169,8 @@ Context* Model::CreateSuccessors(bool withFound, State* inSuffix, Context* conte
   return context;
 }
 
-// Nothing has ever followed the found symbol here: goes on from the longest suffix where something
-// has, and lets the rest lead into the text.
+// Called when nothing has followed the found symbol in this context yet. Continues in the longest
+// suffix in which something has, and makes the states on the way refer to the text.
 Context* Model::ReduceOrder(State* inSuffix, Context* context) {
   Context* const start = context;
   const Ref inText = FHeap.TextEnd();
@@ -178,7 +181,7 @@ Context* Model::ReduceOrder(State* inSuffix, Context* context) {
     passed[count++] = state;
     ++FOrderFall;
   };
-  // A frozen model has no text to lead into.
+  // A frozen model stores no text, so the states refer to the known context instead.
   const auto leadTo = [&](Context* known) {
     while (count > 0) passed[--count]->SetSuccessor(FHeap.RefOf(known));
     FHeap.ClearText();
@@ -194,7 +197,7 @@ Context* Model::ReduceOrder(State* inSuffix, Context* context) {
     context = SuffixOf(context);
     state = std::exchange(inSuffix, nullptr);
     if (state) {
-      // counted already
+      // Its frequency was increased before.
     } else if (context->IsSingle()) {
       state = context->Single();
       state->Freq += state->Freq < 32;

@@ -4,7 +4,8 @@
 
 namespace orv::ppmd {
 
-// Takes back what Learn had added to the contexts before `unchanged`, then makes room.
+// Called when the memory is used up. Undoes the additions of Learn in the contexts before
+// `unchanged`, then frees memory.
 void Model::Recover(const Context* unchanged, Ref next) {
   FHeap.ClearText();
   Context* context = FLongest;
@@ -49,7 +50,8 @@ void Model::Recover(const Context* unchanged, Ref next) {
   FOrderFall = FOrder;
 }
 
-// Fits the states of a context to their number, whose frequencies may be halved.
+// Shrinks the memory of a context's states to their current number. With `halve`, also halves their
+// frequencies.
 void Model::Refresh(Context& context, unsigned units, bool halve) {
   context.States = FHeap.Shrink(context.States, units, UnitsOfStates(context.Last));
   unsigned escapeFreq = context.Total;
@@ -66,8 +68,8 @@ void Model::Refresh(Context& context, unsigned units, bool halve) {
   context.Flags = flags;
 }
 
-// Of several states only the first is left, which then lies in the context itself. Answers the
-// memory that they took.
+// Removes all states of the context but the first, which is then stored in the context itself.
+// Returns the memory that the states used.
 Ref Model::KeepFirstState(Context& context) {
   const Ref states = context.States;
   State only = *StatesOf(context);
@@ -76,7 +78,8 @@ Ref Model::KeepFirstState(Context& context) {
   return states;
 }
 
-// Removes the contexts that nothing has followed. Answers the context, or 0 when it is gone.
+// Removes contexts that lead to no other context. Returns `ref`, or 0 when that context itself was
+// removed.
 Ref Model::CutOff(Ref ref, unsigned order) {
   constexpr unsigned kKeptOrder = 9;
   Context& context = *ContextAt(ref);
@@ -122,9 +125,10 @@ Ref Model::CutOff(Ref ref, unsigned order) {
   return ref;
 }
 
-// Removes the single states that lead nowhere, for a model that will not grow any more.
+// Removes contexts with a single state that leads nowhere. This is for a model that will not grow
+// any more. Returns `ref`, or 0 when that context itself was removed.
 Ref Model::RemoveSingles(Ref ref, unsigned order) {
-  constexpr uint8_t kFreed = 0xFF;  // in the flags of a unit that is not a context any more
+  constexpr uint8_t kFreed = 0xFF;  // marks the flags of a unit that is no longer a context
   Context& context = *ContextAt(ref);
   State* const states = context.IsSingle() ? context.Single() : StatesOf(context);
   for (int i = context.Last; i >= 0; --i) {

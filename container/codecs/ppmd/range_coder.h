@@ -1,5 +1,5 @@
-// The carry-less range coder of PPMd variant I. Both directions have one interface, so that the
-// model is walked by the same code: split the range into parts, find the part of a symbol, take it.
+// The carry-less range coder of PPMd variant I. The encoder and decoder have the same interface, so
+// that the same code can process the model for both.
 #pragma once
 
 #include <cstdint>
@@ -15,7 +15,8 @@ class RangeCoder {
   void Split(uint32_t total) { FRange /= total; }
 
  protected:
-  // Hands out the bytes that are settled, by `shift`, until the range is wide enough again.
+  // Narrows the range. Calls `shift` for each byte that is final, until the range is large enough
+  // again.
   template <typename F>
   void Narrow(uint32_t start, uint32_t size, F shift) {
     constexpr uint32_t kTop = uint32_t{1} << 24;
@@ -62,8 +63,9 @@ class RangeDecoder : public RangeCoder {
     FDamaged |= FCode == ~uint32_t{0};
   }
 
-  // The encoder writes as many bytes as are read up to the end mark: asking for more is damage, and
-  // so is a value outside of every part. What is decoded from then on means nothing.
+  // Returns whether the data is damaged. The encoder has written as many bytes as are read up to
+  // the end mark, so reading more bytes or a value outside all parts of the range is an error. All
+  // symbols that are decoded afterwards are invalid.
   bool IsDamaged() const { return FDamaged; }
 
   void Split(uint32_t total) {

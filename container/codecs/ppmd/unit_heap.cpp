@@ -6,7 +6,7 @@
 namespace orv::ppmd {
 namespace {
 
-constexpr uint32_t kFreeStamp = ~uint32_t{0};  // no context and no state begins with it
+constexpr uint32_t kFreeStamp = ~uint32_t{0};  // no context or state begins with this value
 
 struct [[gnu::may_alias]] FreeBlock {
   uint32_t Stamp;
@@ -14,7 +14,7 @@ struct [[gnu::may_alias]] FreeBlock {
   uint32_t Units;
 };
 
-// Sizes 1 to 4 in steps of one unit, then four each in steps of 2 and 3, then steps of 4.
+// The block sizes in units: 1 to 4, then four sizes each in steps of 2 and 3, then steps of 4.
 constexpr std::array<uint8_t, 38> kUnitsOfClass = [] {
   std::array<uint8_t, 38> units{};
   for (unsigned i = 0, size = 0; i < units.size(); ++i)
@@ -22,7 +22,7 @@ constexpr std::array<uint8_t, 38> kUnitsOfClass = [] {
   return units;
 }();
 
-// The smallest class that holds so many units.
+// Returns the smallest size class that holds this number of units.
 constexpr std::array<uint8_t, 129> kClassOfUnits = [] {
   std::array<uint8_t, 129> classes{};
   for (unsigned units = 1, i = 0; units < classes.size(); ++units) {
@@ -41,7 +41,8 @@ unsigned UnitHeap::UnitsOf(unsigned sizeClass) {
   return kUnitsOfClass[sizeClass];
 }
 
-// Large models are seldom filled by a block, and calloc leaves untouched memory with the system.
+// A block seldom fills the memory of a large model. With calloc, the system provides only the pages
+// that are used.
 UnitHeap::UnitHeap(uint32_t size)
     : FMemory(static_cast<uint8_t*>(std::calloc(kStart + size, 1))), FSize(size) {
   if (!FMemory) throw std::bad_alloc();
@@ -71,7 +72,8 @@ Ref UnitHeap::Remove(unsigned sizeClass) {
   return block;
 }
 
-// A run that is no class by itself becomes the next smaller one and a rest.
+// Adds a run of free units. If no size class has exactly this length, the run is split into the
+// next smaller size and a rest.
 void UnitHeap::InsertRun(Ref block, unsigned units) {
   unsigned sizeClass = ClassOf(units);
   if (UnitsOf(sizeClass) != units) {
@@ -114,7 +116,8 @@ Ref UnitHeap::AllocateFromLarger(unsigned sizeClass) {
 
 void UnitHeap::JoinFreeBlocks() {
   FShortagesToJoin = 1 << 13;
-  // What was never used must not look free; the topmost context bounds the other end.
+  // Unused memory must not look like a free block. At the other end, the topmost context is the
+  // limit.
   if (FLow != FHigh) At<FreeBlock>(FLow)->Stamp = 0;
 
   Ref first = 0;
@@ -123,7 +126,7 @@ void UnitHeap::JoinFreeBlocks() {
     for (Ref block = list.First; block;) {
       auto* const head = At<FreeBlock>(block);
       const Ref next = head->Next;
-      if (head->Units > 0) {  // else another block has swallowed it
+      if (head->Units > 0) {  // otherwise this block was already merged into another one
         *link = block;
         link = &head->Next;
         for (auto* tail = head + head->Units; tail->Stamp == kFreeStamp;
@@ -175,7 +178,8 @@ Ref UnitHeap::Shrink(Ref block, unsigned units, unsigned newUnits) {
 
 void UnitHeap::FreeUnit(Ref unit) {
   if (unit != FUnitsStart) return Insert(unit, 0);
-  At<FreeBlock>(unit)->Stamp = kFreeStamp;  // contexts that still refer to it can tell
+  // Shows contexts that still refer to the unit that it is free.
+  At<FreeBlock>(unit)->Stamp = kFreeStamp;
   FUnitsStart += kUnit;
 }
 

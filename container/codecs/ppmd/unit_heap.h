@@ -1,6 +1,6 @@
-// The memory of a PPMd model: the latest text at the bottom, contexts from the top down, and blocks
-// of 12-byte units in 38 sizes between them. Where a block lands and when memory runs out decide
-// how the model goes on, so both are part of the format.
+// The memory of a PPMd model. It contains the latest text at the bottom, contexts from the top
+// downwards, and between them blocks of 12-byte units in 38 sizes. The allocation of blocks is part
+// of the file format, because the model depends on when the memory is full.
 #pragma once
 
 #include <array>
@@ -10,7 +10,7 @@
 
 namespace orv::ppmd {
 
-// A place in the heap, 0 for none.
+// An offset in the heap, or 0 for none.
 using Ref = uint32_t;
 
 class UnitHeap {
@@ -38,15 +38,15 @@ class UnitHeap {
     return FText < FUnitsStart;
   }
 
-  // Sizes are in units. Allocations answer 0 when memory is used up.
+  // Sizes are in units. Allocations return 0 if the memory is full.
   Ref Allocate(unsigned units);
   Ref AllocateContext();
-  Ref Enlarge(Ref block, unsigned units);  // by one
+  Ref Enlarge(Ref block, unsigned units);  // enlarges the block by one unit
   Ref Shrink(Ref block, unsigned units, unsigned newUnits);
   void Free(Ref block, unsigned units) { Insert(block, ClassOf(units)); }
   void FreeUnit(Ref unit);
 
-  // Moves a block that lies just above the text further up, if there is a free one of its size.
+  // Moves a block directly above the text further up, if there is a free one with the same size.
   Ref MoveUp(Ref block, unsigned units);
   // Turns the free blocks just above the text into room for text.
   void ReclaimText();
@@ -54,13 +54,13 @@ class UnitHeap {
   uint32_t UsedMemory() const;
   uint32_t Size() const { return FSize; }
 
-  // After memory ran out: joins free blocks again at the next shortage, or a little sooner.
+  // Control whether free blocks are joined at the next shortage of memory, or later.
   void JoinBlocksSoon() { FShortagesToJoin = 0; }
   void PostponeJoining() { FShortagesToJoin += !(FFree[1].Count & 1); }
 
  private:
   static constexpr Ref kUnit = 12;
-  static constexpr Ref kStart = kUnit;  // so that nothing lies at 0
+  static constexpr Ref kStart = kUnit;  // larger than 0, because that stands for no block
   static constexpr unsigned kClasses = 38;
   static constexpr unsigned kMostUnits = 128;
 
@@ -85,7 +85,7 @@ class UnitHeap {
   const uint32_t FSize;
   Ref FText = 0;
   Ref FUnitsStart = 0;
-  Ref FLow = 0;  // between this and FHigh nothing has been used yet
+  Ref FLow = 0;  // the memory between FLow and FHigh has never been used
   Ref FHigh = 0;
   uint32_t FShortagesToJoin = 0;
   std::array<FreeList, kClasses> FFree;

@@ -28,7 +28,7 @@ TEST(BlockCompression, EveryLevelGivesBackWhatItGot) {
   for (const Level level : kLevels)
     for (const Bytes& block : kBlocks) {
       const Bytes stored = Compress(block, level);
-      // A size that is expected too small only costs time.
+      // The expected size is only a hint. If it is too small, decompression takes longer.
       for (uint32_t size : {static_cast<uint32_t>(block.size()), 1u}) {
         Bytes plain;
         EXPECT_TRUE(SFSInternalDecompressBuffer(stored, plain, level, size));
@@ -80,8 +80,8 @@ TEST(BlockCompression, BlockSizes) {
     EXPECT_EQ(SFSInternalGetBlockSize(static_cast<Level>(value)), kExpected[value]) << value;
 }
 
-// Never a crash, a hang or more than a block's memory. Run with --gtest_shuffle --gtest_repeat=N to
-// see other damage.
+// Damaged blocks must not cause a crash, a hang or more memory than a block needs. Run with
+// --gtest_shuffle --gtest_repeat=N for other damage.
 TEST(BlockCompression, DamagedBlocksEnd) {
   std::mt19937 random(testing::UnitTest::GetInstance()->random_seed());
   const Bytes block = SampleText(3000);
@@ -107,7 +107,7 @@ TEST(BlockCompression, DamagedBlocksEnd) {
   }
 }
 
-// Bytes that decode to as much as one likes.
+// A few compressed bytes can stand for any amount of data.
 TEST(BlockCompression, RefusesMoreThanABlock) {
   const Bytes huge(2 << 20);
   for (const Level level : kLevels) {

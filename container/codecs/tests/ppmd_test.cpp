@@ -16,7 +16,8 @@ using ppmd::Restoration;
 
 constexpr size_t kNoLimit = size_t{1} << 30;
 
-// What other writers may choose and ours never does: the ways to go on when memory is used up.
+// Compresses with any method for restoring a full model. Our own writer always uses the same one,
+// but other programs may not.
 std::vector<uint8_t> Compress(std::span<const uint8_t> plain, unsigned order, unsigned megaBytes,
                               Restoration restoration) {
   std::vector<uint8_t> output(2);
@@ -38,7 +39,8 @@ int RunQuietly(const std::string& command) {
   return std::system((command + " > /dev/null").c_str());
 }
 
-// A megabyte of memory is used up several times by this text, and by order 2 never.
+// Compressing this text fills a megabyte of memory several times. With order 2, the memory never
+// fills up.
 TEST(Ppmd, SevenZipReadsWhatWeWrite) {
   const auto text = SampleText(500'000);
   const auto noise = SampleNoise(60'000);
@@ -60,7 +62,7 @@ TEST(Ppmd, WeReadWhatSevenZipWrites) {
   const auto text = SampleText(500'000);
   const base::testing::TemporaryFolder folder;
   base::WriteFileSafely(folder / "text", {reinterpret_cast<const char*>(text.data()), text.size()});
-  // Its strongest level cuts off the rare instead of starting anew.
+  // At its strongest level, 7-Zip prunes a full model instead of restarting it.
   for (const std::string options :
        {"-mx5 -mo2 -mmem2m", "-mx5 -mo6 -mmem1m", "-mx9 -mo16 -mmem1m"}) {
     const auto zip = folder / "theirs.zip";
@@ -72,7 +74,8 @@ TEST(Ppmd, WeReadWhatSevenZipWrites) {
   }
 }
 
-// 7-Zip cannot freeze a model. The stream with this sum was read back by another program that can.
+// 7-Zip cannot freeze a model. The stream with this checksum was read back by another program that
+// can.
 TEST(Ppmd, FrozenModel) {
   const auto text = SampleText(500'000);
   const auto stored = Compress(text, 8, 1, Restoration::Freeze);
@@ -80,7 +83,8 @@ TEST(Ppmd, FrozenModel) {
   EXPECT_EQ(Decompress(stored), text);
 }
 
-// Long data can drive the totals of a frozen model to 0 and beyond the range that is to be split.
+// Long data can raise the frequency totals of a frozen model above the coder's range, or wrap them
+// to 0.
 TEST(Ppmd, ImpossibleTotalsAreDamage) {
   const auto noise = SampleNoise(20);
   for (const uint32_t total : {0u, ~0u}) {
@@ -98,7 +102,7 @@ TEST(Ppmd, FramesItsParameters) {
   std::vector<uint8_t> stored, plain;
   ASSERT_EQ(PpmdCompressBuf(std::vector<uint8_t>{1, 2, 3}, stored, 7, 30), 0);
   EXPECT_EQ(base::LoadLe<uint16_t>(stored.data()), 6 + 29 * 16);
-  const uint16_t kRefused[] = {0x01D0, 0x31D6, 0xF1D6};  // order 1, unknown restorations
+  const uint16_t kRefused[] = {0x01D0, 0x31D6, 0xF1D6};  // order 1, and unknown restoration methods
   for (const uint16_t word : kRefused) {
     base::StoreLe<uint16_t>(stored.data(), word);
     EXPECT_EQ(PpmdDecompressBuf(stored, plain, kNoLimit), -1) << word;

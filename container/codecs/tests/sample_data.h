@@ -1,4 +1,4 @@
-// Data for the codecs, the same in every run.
+// Sample data for the codecs, the same in every run.
 #pragma once
 
 #include <cstdint>
@@ -8,7 +8,7 @@
 
 namespace orv {
 
-// Text of a few thousand words that repeat as those of a document do.
+// Returns text made of a few thousand different words, which repeat as in a real document.
 inline std::vector<uint8_t> SampleText(size_t size) {
   std::mt19937 random(1);
   std::vector<std::string> words(4000);

@@ -1,5 +1,4 @@
-// Just enough of the ZIP format to exchange compressed blocks with a program that reads and writes
-// it.
+// Supports just enough of the ZIP format to exchange compressed blocks with 7-Zip.
 #pragma once
 
 #include <cstdint>
@@ -16,7 +15,7 @@ namespace orv {
 
 class ZipFile {
  public:
-  // `stored` is `plain`, compressed by method 98.
+  // Adds a file. `stored` is the content `plain` compressed with method 98 (PPMd).
   void Add(const std::string& name, std::span<const uint8_t> stored,
            std::span<const uint8_t> plain) {
     std::string entry;
@@ -49,7 +48,7 @@ class ZipFile {
     base::WriteFileSafely(path, FEntries + FDirectory + end);
   }
 
-  // The compressed bytes of a file's first entry; none when it is not compressed by method 98.
+  // Returns the compressed bytes of the archive's first file, or nothing when the method is not 98.
   static std::vector<uint8_t> ReadFirst(const std::filesystem::path& path) {
     const std::string file = base::ReadWholeFile(path);
     if (file.size() < 30 || base::LoadLe<uint32_t>(&file[0]) != kEntryMark ||

@@ -106,7 +106,8 @@ TEST_F(ClientDataSetTest, FiltersCompareNumbersAndTexts) {
 }
 
 TEST_F(ClientDataSetTest, MovingPostsWhatWasChanged) {
-  // As an editor beside the records does it: it writes its text back before the record is left.
+  // Simulates an editor control, which writes its text back before the dataset moves to another
+  // record.
   FFruits.First();
   FFruits.BeforeScroll = [](TDataSet& dataSet) {
     dataSet.Edit();
@@ -138,7 +139,7 @@ TEST_F(ClientDataSetTest, RefusesValuesAndChangesThatDoNotFit) {
   EXPECT_THROW(FFruits.Delete(), EDataSetError);
 }
 
-// Writes down what it hears.
+// Records the events that a data link receives.
 class TListener : public TDataLink {
  public:
   explicit TListener(QStringList& heard, bool visual = false) : TDataLink(visual), FHeard(heard) {}

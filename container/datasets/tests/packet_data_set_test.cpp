@@ -10,7 +10,7 @@
 namespace orv {
 namespace {
 
-// With a change log: record 2 was changed, record 5 deleted.
+// A data packet with a change log: record 2 was changed, record 5 deleted.
 constexpr char kPacket[] =
     R"(<?xml version="1.0" standalone="yes"?>  <DATAPACKET Version="2.0"><METADATA><FIELDS>)"
     R"(<FIELD attrname="Key" fieldtype="i4" readonly="true" SUBTYPE="Autoinc"/>)"

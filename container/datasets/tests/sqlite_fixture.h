@@ -1,4 +1,4 @@
-// Tests on an SQLite database of their own, which is open as the connection "test".
+// A fixture with a temporary SQLite database, which is open as the connection "test".
 #pragma once
 
 #include <gmock/gmock.h>
@@ -21,7 +21,7 @@ class SqliteTest : public testing::Test {
   }
   ~SqliteTest() override { QSqlDatabase::removeDatabase("test"); }
 
-  // Answers the first column.
+  // Runs the statement and returns the first column of its result.
   static QStringList Run(const QString& statement) {
     QSqlQuery query(QSqlDatabase::database("test"));
     EXPECT_TRUE(query.exec(statement)) << query.lastError().text().toStdString();

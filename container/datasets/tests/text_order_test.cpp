@@ -15,7 +15,7 @@ TEST(TextOrder, SortsNumbersAndDatesInAnyCountrysNotation) {
   const std::vector<const char*> columns[] = {
       {"", "n/a", "-3,5", "-3", "0.5", "9,99", "12.50", "1,234.50", "999999999999999998",
        "999999999999999999"},
-      // "1.234" is what the other prices make it.
+      // The other prices use a decimal comma, so the dot in "1.234" groups thousands.
       {"2,5", "39", "1.234", "1.234.567,8"},
       {"2.5", "1.234.567"},
       {"24.12.30", "2031-03-04", "04.03.2031 07:05", "24.12.31", "01.01.2032"},

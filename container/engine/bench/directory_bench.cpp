@@ -1,5 +1,5 @@
-// Opening a container with many entries, against a bare read and sort of the same directory pages,
-// and finding one of them.
+// Measures opening a container with many entries and finding one of them. The yardstick reads and
+// sorts the same directory pages without our code.
 #include <benchmark/benchmark.h>
 #include <fcntl.h>
 #include <strings.h>
@@ -22,7 +22,7 @@ std::string NameOf(int number) {
   return "Picture of item " + std::to_string(number) + ".png";
 }
 
-// A container with so many entries, made once.
+// Returns the path of a container with this many entries, which is created on the first call.
 const std::string& ContainerWith(int entries) {
   static const base::testing::TemporaryFolder folder;
   static std::map<int, std::string> names;
@@ -38,7 +38,7 @@ const std::string& ContainerWith(int entries) {
   return name;
 }
 
-// The pages' places, which a bare reader would find by their chain.
+// Returns the file offsets of the directory pages, so that the yardstick need not follow the chain.
 std::vector<int64_t> DirectoryOffsets(const std::string& name) {
   TPageFileManager file(name, fmOpenRead, "", "", "", false, {});
   std::vector<int64_t> offsets;

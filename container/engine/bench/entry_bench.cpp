@@ -1,5 +1,5 @@
-// Saving and loading a 20 MB entry, against zlib at level 1 and a table-driven AES over the
-// compressed bytes; and the memory that it takes while it is streamed.
+// Measures saving and loading a 20 MB entry, and the memory used while it is streamed. The
+// yardstick is zlib at level 1 and a table-driven AES over the compressed bytes.
 #include <benchmark/benchmark.h>
 #include <gcrypt.h>
 #include <malloc.h>
@@ -31,7 +31,7 @@ std::string LabelXml(size_t size) {
   return xml;
 }
 
-// What the data of PNG pictures is: rows of a noisy gradient, deflated.
+// Simulates the content of PNG pictures: rows of a noisy gradient, deflated.
 std::string Pictures(size_t size) {
   std::mt19937 random(2);
   std::string pictures;
@@ -127,7 +127,7 @@ void Load(benchmark::State& state) {
   }
 }
 
-// A whole document, to the disk and from it.
+// Saves a whole document to disk.
 void SaveDocument(benchmark::State& state) {
   const base::testing::TemporaryFolder folder;
   TzelSFS file;
@@ -146,13 +146,13 @@ int64_t PeakMemory() {
   return kilobytes;
 }
 
-// Entries of so many MB, 64 KB at a time into the stream and out of it.
+// Writes and reads an entry of this many MB in chunks of 64 KB, and measures the peak memory.
 void MemoryWhileStreaming(benchmark::State& state) {
   const base::testing::TemporaryFolder folder;
   TSingleFileSystem container(folder / "doc.zel", fmCreate);
   std::vector<char> chunk(kBlock);
   for (auto _ : state) {
-    malloc_trim(0);  // what others have freed would hide what this one takes
+    malloc_trim(0);  // memory freed earlier would be reused and hide part of the peak
     std::ofstream("/proc/self/clear_refs") << 5;
     const int64_t before = PeakMemory();
     TSFSFileStream stream = CreateEntry(container);
@@ -178,7 +178,7 @@ BENCHMARK(MemoryWhileStreaming)->Arg(20)->Arg(400)->Iterations(1)->Unit(benchmar
 }  // namespace orv
 
 int main(int argc, char** argv) {
-  // Without the processor's own AES what remains is the table-driven one.
+  // Makes libgcrypt use its table-driven AES instead of the processor's AES instructions.
   gcry_control(GCRYCTL_DISABLE_HWF, "all", nullptr);
   gcry_check_version(nullptr);
   gcry_control(GCRYCTL_INITIALIZATION_FINISHED, 0);

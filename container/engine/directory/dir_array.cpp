@@ -53,8 +53,8 @@ void TDIRArray::Assign(std::vector<TDirectoryElement> items) {
   SortNames();
 }
 
-// Compares mostly numbers that are made of the first characters in which the names differ, which is
-// faster.
+// Sorts the names. For speed, it mostly compares numbers that are made of the first characters in
+// which the names differ.
 void TDIRArray::SortNames() {
   struct TKey {
     uint64_t Start;
@@ -152,7 +152,7 @@ int32_t TDIRArray::FindFileByName(std::string_view path, int32_t startDir) const
 std::string TDIRArray::GetFullFilePath(int32_t itemNo) const {
   if (itemNo < 0 || itemNo >= ItemCount()) return "\\";
   std::vector<std::string_view> names;
-  // Damaged folders may lie in each other.
+  // The number of steps is limited, because damaged folders may contain each other.
   for (int32_t steps = 0; itemNo != kRootFolder && steps < ItemCount(); ++steps) {
     names.push_back(FItems[itemNo].Name());
     itemNo = ParentOf(itemNo);

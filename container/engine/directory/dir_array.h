@@ -20,10 +20,10 @@ class ZELCORE02_EXPORT TDIRArray {
   void AppendItem(const TDirectoryElement& value);
   void RemoveLastItem();
 
-  // Takes over many elements at once.
+  // Replaces all elements.
   void Assign(std::vector<TDirectoryElement> items);
 
-  // The elements in a row, as directory pages hold them.
+  // Returns the elements as an array, in the form in which directory pages contain them.
   const TDirectoryElement* Items() const { return FItems.data(); }
   // The first deleted element, or kNotFound.
   int32_t FirstDeleted() const { return FDeleted.empty() ? kNotFound : *FDeleted.begin(); }
@@ -32,10 +32,10 @@ class ZELCORE02_EXPORT TDIRArray {
   int32_t FindFileByName(std::string_view path, int32_t startDir) const;
   // "\Folder\File.txt"; "\" for a number that no element has.
   std::string GetFullFilePath(int32_t itemNo) const;
-  // The elements that lie directly in the folder.
+  // Returns the elements that are directly in the folder.
   TIntegerArray ItemsOfFolder(int32_t folder) const;
   bool IsEmptyFolder(int32_t folder) const;
-  // Whether `itemNo` is the folder or lies anywhere below it.
+  // Returns whether `itemNo` is the folder itself, or is in the folder or one of its subfolders.
   bool IsInFolder(int32_t itemNo, int32_t folder) const;
 
  private:

@@ -39,7 +39,7 @@ void TDIRManager::Load() {
         reinterpret_cast<uint8_t*>(&items[items.size() - FDIRElementsPerPage]),
         FDIRElementsPerPage * sizeof(TDirectoryElement));
     TPageHeader header;
-    // A ring of pages would never end.
+    // Damaged pages may refer to each other in a circle, which would never end.
     if (!FPageFile.IsPageNo(pageNo) || i >= FPageFile.StoredPageCount() ||
         !FPageFile.ReadPage(pageNo, header, bytes))
       ThrowPageError(kText, pageNo);
@@ -94,7 +94,7 @@ int32_t TDIRManager::AddItem(const TDirectoryElement& item) {
   const bool isNewPage = page == static_cast<size_t>(header.DIRPageCount);
   WriteDirPage(page);
   if (isNewPage && page > 0) WriteDirPage(page - 1);
-  // The page and the element count from here on, and not before they are there.
+  // The page count and the element count must not change before the pages exist.
   header.DIRPageCount = static_cast<int32_t>(FDIRPageMap.size());
   header.DIRFirstPageNo = FDIRPageMap.front();
   header.DIRElementsCount = FDIR.ItemCount();

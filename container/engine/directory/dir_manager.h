@@ -1,4 +1,4 @@
-// The container's directory: its elements in their pages, the current folder, and what is open.
+// The directory of a container with its pages, the current folder, and the open entries.
 #pragma once
 
 #include <optional>
@@ -30,8 +30,8 @@ class ZELCORE02_EXPORT TDIRManager {
   }
   std::string GetFullFilePath(int32_t itemNo) const { return FDIR.GetFullFilePath(itemNo); }
 
-  // Adds a file or folder with the properties of `item`, but its own name, folder and times.
-  // Returns -1 when it cannot be added. An entry of that name must not exist.
+  // Adds a file or folder with the properties of `item`, except its name, folder and times. Returns
+  // -1 if that is impossible. There must be no entry with this name yet.
   int32_t FileCreate(const std::string& fileName, TDirectoryElement item);
   // The file's element, counted as open from now on, or -1.
   int32_t FileOpen(const std::string& fileName);
@@ -56,7 +56,7 @@ class ZELCORE02_EXPORT TDIRManager {
   int32_t LastError() const { return FLastError; }
 
  private:
-  // Where a new name belongs: an existing folder, and a name that can be found there again.
+  // The existing folder and the valid name for a new entry.
   struct TTarget {
     int32_t Folder;
     std::string Name;

@@ -44,7 +44,7 @@ std::optional<int64_t> DosDateTimeToFileTime(int32_t age) {
   local.tm_isdst = -1;
   const std::tm wanted = local;
   const std::time_t seconds = std::mktime(&local);
-  // mktime makes the 30th of February a day in March.
+  // mktime changes an invalid date such as the 30th of February to a day in March.
   if (seconds == -1 || local.tm_mon != wanted.tm_mon || local.tm_mday != wanted.tm_mday)
     return std::nullopt;
   return FileTimeFromUnix(seconds);

@@ -1,4 +1,5 @@
-// The times of entries: 100 ns since 1601 in UTC, and packed as a local date and time of DOS.
+// The times of entries. They are counted in 100 ns since 1601 in UTC, or packed as a local DOS date
+// and time.
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,4 @@
-// The folders of the directory, and what is listed in them.
+// The folders of the directory, and the search for entries in them.
 #include "container/engine/directory/dir_manager.h"
 #include "container/engine/directory/file_time.h"
 #include "container/engine/directory/paths.h"
@@ -76,7 +76,7 @@ TSearchResult TDIRManager::FindNext(TSearchRec& found) const {
 }
 
 TSearchResult TDIRManager::Fill(TSearchRec& found) const {
-  // Elements that were deleted since the search began are skipped.
+  // Skips elements that were deleted since the search began.
   while (found.FCurrentItem < found.FFoundItems.size() &&
          FDIR.ReadItem(found.FFoundItems[found.FCurrentItem]).IsDeleted)
     ++found.FCurrentItem;

@@ -15,7 +15,8 @@ namespace {
 
 using TBytes = std::array<uint8_t, 256>;
 
-// Turkish: the blank first, lower case before upper case, and each accented letter at its place.
+// The Turkish order: the blank first, lower case before upper case, and each accented letter in its
+// Turkish place.
 constexpr TBytes kTurkishOrder = {
     0x00, 0x20, 0x01, 0x02, 0x03, 0x04, 0x05, 0x06, 0x07, 0x08, 0x09, 0x0A, 0x0B, 0x0C, 0x0D, 0x0E,
     0x0F, 0x10, 0x11, 0x12, 0x13, 0x14, 0x15, 0x16, 0x17, 0x18, 0x19, 0x1A, 0x1B, 0x1C, 0x1D, 0x1E,
@@ -50,7 +51,7 @@ uint8_t ToUpperTurkish(uint8_t c) {
   return c;
 }
 
-// "" stands for what the environment names, most particular first.
+// Returns whether the locale is Turkish. An empty name stands for the locale of the environment.
 bool IsTurkish(std::string locale) {
   for (const char* const name : {"LC_ALL", "LC_COLLATE", "LANG"}) {
     if (!locale.empty()) break;
@@ -68,7 +69,7 @@ TBytes OrderOf(const std::string& localeName) {
     const wchar_t textA[] = {characters[a], 0};
     const wchar_t textB[] = {characters[b], 0};
     const int result = locale ? wcscoll_l(textA, textB, locale) : wcscmp(textA, textB);
-    // Characters that the locale does not tell apart are still different names.
+    // Names that the locale considers equal are still different, so their bytes decide.
     return result != 0 ? result < 0 : a < b;
   };
   std::stable_sort(order.begin() + 1, order.end(), sortsBefore);

@@ -1,5 +1,5 @@
-// How the names of entries compare: without regard to letter case, in the order of the user's
-// language. Names are Windows-1252.
+// Compares the names of entries, ignoring their letter case, in the order of the user's language.
+// Names are in Windows-1252.
 #pragma once
 
 #include <array>
@@ -13,7 +13,8 @@ namespace orv {
 
 class ZELCORE02_EXPORT TNameCollation {
  public:
-  // A locale as the system names it; "" is the user's. One that the system lacks sorts by code.
+  // `locale` is the system's name of a locale, or "" for that of the user. If the system lacks it,
+  // names are sorted by character codes.
   explicit TNameCollation(const std::string& locale);
 
   // Negative, 0 or positive as `a` sorts before, with or after `b`.
@@ -24,7 +25,7 @@ class ZELCORE02_EXPORT TNameCollation {
 
   // The first eight characters of a name as a number that compares as they do.
   uint64_t TextPrefix(std::string_view name) const;
-  // How many characters the names begin with in common, whatever their case.
+  // Returns the number of equal characters at the beginning of both names, ignoring letter case.
   size_t CommonLength(std::string_view a, std::string_view b) const;
 
  private:
@@ -32,7 +33,7 @@ class ZELCORE02_EXPORT TNameCollation {
   static int Compare(std::string_view a, std::string_view b, const TRanks& ranks);
 
   TRanks FRanks;      // the place of each character in the locale's order
-  TRanks FTextRanks;  // that of its upper-case form
+  TRanks FTextRanks;  // ranks of the capital letters
 };
 
 // The collation of the user's locale.

@@ -6,7 +6,7 @@
 namespace orv {
 namespace {
 
-// The cases of a letter lie 32 apart, in the lower and in the upper half of the code page.
+// Compares two characters. The two cases of a letter differ by 32, in both halves of the code page.
 bool SameCharacter(char a, char b, bool ignoreCase) {
   if (a == b) return true;
   const int x = static_cast<uint8_t>(a);
@@ -34,7 +34,8 @@ TSearchPath SplitSearchPath(const std::string& path) {
 
 bool IsStrMatchPattern(std::string_view name, std::string_view pattern, bool ignoreCase) {
   if (pattern == "*.*") return true;
-  // After a mismatch only the last "*" takes one character more: what stood before it has matched.
+  // After a mismatch, only the last "*" has to match one more character. Everything before it has
+  // matched already.
   size_t at = 0;
   size_t next = 0;
   size_t star = pattern.npos;

@@ -18,19 +18,21 @@ inline std::string WithSeparator(std::string folder) {
   return folder;
 }
 
-// Splits at the last separator before the final character: "\a\b\" gives "\a" and "b", "\a" gives
-// "\" and "a". Returns false and leaves the parts alone when there is no separator.
+// Splits the path at the last separator before the final character: "\a\b\" becomes "\a" and "b",
+// and "\a" becomes "\" and "a". If there is no separator, returns false and does not change the
+// parts.
 bool ExtractPathAndPattern(std::string_view path, std::string& folder, std::string& last);
 
-// What stands before the names that a search is for, separator included, and their pattern:
-// "*.*" when nothing is behind the last separator.
+// A search path, divided into the part up to the last separator, and the pattern for names. If
+// there is nothing behind the separator, the pattern is "*.*".
 struct TSearchPath {
   std::string Folder;
   std::string Pattern;
 };
 TSearchPath SplitSearchPath(const std::string& path);
 
-// "?" stands for any character, "*" for any number of them, "*.*" for everything.
+// Returns whether the name matches the pattern, in which "?" stands for any character, "*" for any
+// number of characters, and "*.*" for all names.
 ZELCORE02_EXPORT bool IsStrMatchPattern(std::string_view name, std::string_view pattern,
                                         bool ignoreCase = true);
 

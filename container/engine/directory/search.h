@@ -1,4 +1,4 @@
-// One entry of a listing, as FindFirst and FindNext fill it.
+// An entry of a listing, which FindFirst and FindNext return.
 #pragma once
 
 #include <string>
@@ -8,7 +8,7 @@
 namespace orv {
 
 struct TSearchRec {
-  int32_t Time = 0;  // of the last modification, as a DOS date and time; -1 when it is none
+  int32_t Time = 0;  // the last modification as a DOS date and time, or -1 if it is invalid
   int64_t Size = 0;
   uint32_t Attr = 0;
   std::string Name;

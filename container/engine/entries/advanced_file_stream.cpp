@@ -84,7 +84,7 @@ void TSFSAdvancedFileStream::LoadHeaders(bool canRepair) {
     TSFSBlock block;
     block.Position = position;
     if (position + int64_t{sizeof block.Header} > size) {
-      // The end of the entry is missing. What is whole can be read.
+      // The end of the entry is missing. The complete blocks can still be read.
       FHeader.NumBlocks = i;
       if (canRepair) {
         FFile.SetSize(std::min(position, size));
@@ -97,8 +97,8 @@ void TSFSAdvancedFileStream::LoadHeaders(bool canRepair) {
     const bool isLast = i == header.NumBlocks - 1;
     const int64_t trueSize = block.Header.trueSize;
     position = NextPosition(block);
-    // Blocks of other sizes would put every byte behind them at a wrong place, and blocks that lead
-    // backwards would never end.
+    // Only the last block may be shorter than the others, or every byte behind it would be at a
+    // wrong position. Blocks that refer backwards would never end.
     if (trueSize < 1 || trueSize > FBlockSize || (!isLast && trueSize != FBlockSize) ||
         (!isLast && position < block.End()))
       Throw("LoadHeaders - header of block " + std::to_string(i) + " is damaged.");
@@ -116,7 +116,7 @@ void TSFSAdvancedFileStream::SaveFileHeader() {
   StoreAt(0, &FHeader, sizeof FHeader);
 }
 
-// Loads a block and expands it into FPlain.
+// Reads a block and decompresses it into FPlain.
 void TSFSAdvancedFileStream::LoadBlock(size_t number) {
   if (FPlainBlock == number) return;
   FPlainBlock = kNoBlock;
@@ -139,7 +139,8 @@ void TSFSAdvancedFileStream::LoadBlock(size_t number) {
   FPlainBlock = number;
 }
 
-// Stores what is in FPlain, and makes room before the later blocks where it has grown.
+// Compresses and stores the content of FPlain. If the block has grown, the later blocks are moved
+// first.
 void TSFSAdvancedFileStream::StoreBlock(size_t number) {
   FPlainBlock = kNoBlock;
   TSFSBlock block;
@@ -171,8 +172,8 @@ void TSFSAdvancedFileStream::StoreBlock(size_t number) {
   FPlainBlock = number;
 }
 
-// Moves blocks towards the end of the entry, the last one first, because old and new places
-// overlap.
+// Moves blocks towards the end of the entry, starting with the last one, because the old and new
+// positions overlap.
 void TSFSAdvancedFileStream::MoveBlocks(size_t first, int64_t distance) {
   const int64_t start = FBlocks[first].Position;
   const int64_t end = FBlocks.back().End();
@@ -265,7 +266,7 @@ void TSFSAdvancedFileStream::SetSize(int64_t newSize) {
     const std::vector<char> zeros(std::min(newSize - FTrueSize, FBlockSize));
     FCurrentPos = FTrueSize;
     while (FTrueSize < newSize) {
-      // Up to the end of a block, so that each is compressed once.
+      // Only writes up to the end of a block at a time, so that each block is compressed once.
       const int64_t room = FBlockSize - FTrueSize % FBlockSize;
       Write(zeros.data(), std::min<int64_t>({room, int64_t(zeros.size()), newSize - FTrueSize}));
     }

@@ -1,5 +1,5 @@
-// The content of one entry, stored in compressed blocks or as it is. The first bytes of an existing
-// entry tell which.
+// The content of an entry. It is stored in compressed blocks, or uncompressed, depending on the
+// entry's first bytes.
 #pragma once
 
 #include <limits>
@@ -11,17 +11,18 @@ namespace orv {
 
 class ZELCORE02_EXPORT TSFSAdvancedFileStream : public TSFSEntryStream {
  public:
-  // `level` serves a new entry; sfsNone stands for the container's default. Throws when the entry
-  // cannot be opened or is damaged.
+  // `level` is used for a new entry. sfsNone stands for the default of the container. Throws an
+  // exception if the entry cannot be opened or is damaged.
   TSFSAdvancedFileStream(TSingleFileSystem& container, const std::string& fileName, uint32_t mode,
                          const std::string& password = {}, const std::string& question = {},
                          const std::string& answer = {},
                          TSFSCompressionLevel level = TSFSCompressionLevel::sfsNone);
-  // New content behind an open handle, which the stream takes over.
+  // Creates a stream for new content, and takes ownership of the open handle.
   TSFSAdvancedFileStream(TSingleFileSystem& container, const std::string& fileName, int32_t handle,
                          TSFSCompressionLevel level);
 
-  // What is stored after each Write and SetSize is whole. They throw when it cannot be.
+  // After each Write and SetSize, the stored content is complete. These functions throw an
+  // exception if it cannot be stored.
   int64_t Read(void* buffer, int64_t count) override;
   int64_t Write(const void* buffer, int64_t count) override;
   int64_t Seek(int64_t offset, TSeekOrigin origin) override;

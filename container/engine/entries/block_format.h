@@ -1,5 +1,5 @@
-// How an entry's content is stored in blocks, each compressed on its own. Each block header is
-// followed by the compressed bytes and tells where the next one lies.
+// The format of compressed content. It consists of blocks that are compressed separately. Each
+// begins with a header that contains the position of the next block.
 #pragma once
 
 #include <cstdint>
@@ -22,14 +22,14 @@ struct TSFSFileHeader {
   TSFSCompressionLevel1 compressionLevel;
   uint8_t CrcMode;
   uint8_t EncMethod;
-  int32_t CustomHeaderSize;  // bytes between this header and the first block's
+  int32_t CustomHeaderSize;  // size of the data between this header and that of the first block
   uint8_t reserved;
   uint8_t controlBlock[100];
 };
 #pragma pack(pop)
 static_assert(sizeof(TSFSFileHeader) == 128);
 
-// The blocks of an open entry, with the offset at which the header of each lies.
+// The blocks of an open entry, with the offsets of their headers.
 struct TSFSBlock {
   TSFSHeader Header;
   int64_t Position = 0;

@@ -1,4 +1,5 @@
-// What the streams over container entries share: whole copies, with their progress.
+// The base class of the streams for container entries. It copies whole entries and reports the
+// progress.
 #pragma once
 
 #include <functional>
@@ -14,8 +15,8 @@ class ZELCORE02_EXPORT TSFSEntryStream : public TStream {
  public:
   TSFSNoCancelProgressEvent OnProgress;
 
-  // Both copy everything and leave the positions as they were. Names of files are UTF-8. A file is
-  // replaced only when the whole entry has been written beside it.
+  // Both functions copy the whole content without changing the positions. File names are in UTF-8.
+  // A file is only replaced after the entry was written completely to a temporary one.
   virtual void SaveToStream(TStream& stream);
   virtual void LoadFromStream(TStream& stream);
   void SaveToFile(const std::string& fileName);

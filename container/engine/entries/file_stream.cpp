@@ -5,7 +5,8 @@
 namespace orv {
 namespace {
 
-// Content that begins like blocks would be taken for them if it were stored as it is.
+// Uncompressed content that starts like a block header would be misread as blocks, so it gets
+// compressed.
 TSFSCompressionLevel LevelFor(TStream& content, TSFSCompressionLevel wanted) {
   if (wanted != TSFSCompressionLevel::sfsNone) return wanted;
   const int64_t position = content.Position();

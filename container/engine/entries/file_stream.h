@@ -9,15 +9,17 @@ namespace orv {
 
 class ZELCORE02_EXPORT TSFSFileStream : public TSFSEntryStream {
  public:
-  // fmCreate makes the entry, with the password, question, answer and level given; sfsNone stands
-  // for the container's default. Any other mode opens it. Throws when that fails.
+  // With fmCreate, creates the entry with this password, question, answer and level, where sfsNone
+  // stands for the default of the container. Any other mode opens an existing entry. Throws an
+  // exception if that fails.
   TSFSFileStream(TSingleFileSystem& container, const std::string& fileName, uint32_t mode,
                  const std::string& password = {}, const std::string& question = {},
                  const std::string& answer = {},
                  TSFSCompressionLevel level = TSFSCompressionLevel::sfsNone);
 
-  // Makes an entry with that content, or gives it to the one that is there when all of it is
-  // stored. Throws, with the old entry as it was, when there is no room or the entry is open.
+  // Stores the whole content in an entry, which is created if it does not exist. An existing entry
+  // is only replaced after all of the content was stored. Throws an exception and keeps the old
+  // entry if there is not enough space, or if the entry is open.
   static void StoreWhole(TSingleFileSystem& container, const std::string& fileName,
                          TStream& content, const std::string& password, TSFSCompressionLevel level,
                          const TSFSNoCancelProgressEvent& onProgress = {});
@@ -31,8 +33,8 @@ class ZELCORE02_EXPORT TSFSFileStream : public TSFSEntryStream {
   void SaveToStream(TStream& stream) override;
   void LoadFromStream(TStream& stream) override;
 
-  // Both store the entry anew and put it in the old one's place when it is whole. They do nothing
-  // in read-only mode and throw while the entry is open elsewhere.
+  // Both functions store the entry again, and replace the old one after that is complete. They do
+  // nothing in read-only mode, and throw an exception while the entry is open elsewhere.
   void SetCompressionLevel(TSFSCompressionLevel value);
   void ChangeEncryption(const std::string& newPassword, const std::string& newQuestion,
                         const std::string& newAnswer);

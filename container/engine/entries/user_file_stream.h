@@ -1,4 +1,4 @@
-// The bytes of one entry as they are stored in its pages.
+// The bytes of an entry in the form in which its pages contain them.
 #pragma once
 
 #include "container/engine/entries/entry_stream.h"
@@ -13,7 +13,7 @@ class ZELCORE02_EXPORT TSFSUserFileStream : public TSFSEntryStream {
   TSFSUserFileStream(TSingleFileSystem& container, const std::string& fileName, uint32_t mode,
                      const std::string& password = {}, const std::string& question = {},
                      const std::string& answer = {});
-  // Takes over an open handle.
+  // Takes ownership of an open handle.
   TSFSUserFileStream(TSingleFileSystem& container, const std::string& fileName, int32_t handle);
   ~TSFSUserFileStream() override;
 

@@ -10,7 +10,8 @@ namespace orv {
 
 ZELCORE02_EXPORT bool IsSFSFile(const std::string& fileName);
 
-// A container without encryption takes any password. False for what is no container.
+// Returns whether the password is correct. All passwords are valid for a container without
+// encryption. Returns false if the file is not a container.
 ZELCORE02_EXPORT bool IsPasswordValid(const std::string& fileName, const std::string& password);
 ZELCORE02_EXPORT bool RestorePasswordByControlAnswer(const std::string& fileName,
                                                      const std::string& answer,

@@ -12,15 +12,15 @@ struct TContentCopy {
   TUserFilePageMapManager& SourceMaps;
   TPageFileManager& TargetFile;
   TUserFilePageMapManager& TargetMaps;
-  // The pages change from the key of one container to that of the other. Else they are copied as
-  // they are stored.
+  // Whether the pages are enciphered again, because the two containers have different keys.
+  // Otherwise they are copied unchanged.
   bool ChangesKey = false;
   // Pages that fail their check are copied as they are read.
   bool KeepsDamaged = false;
   std::function<void(double percentDone)> OnProgress = nullptr;
 
-  // Copies the content of `source` to new pages of `target`, which forgets its former ones. Returns
-  // an error code, and then `target` has no pages.
+  // Copies the content of `source` to new pages of `target`, which no longer refers to its previous
+  // pages. If that fails, returns an error code, and `target` has no pages.
   int32_t Run(const TDirectoryElement& source, TDirectoryElement& target);
 
  private:

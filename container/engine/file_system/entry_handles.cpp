@@ -34,7 +34,7 @@ int32_t TSingleFileSystem::FileCreate(const std::string& fileName, const std::st
                                       const std::string& question, const std::string& answer) {
   if (FReadOnly) return -1;
   TDirectoryElement item;
-  // An impossible password throws here, before the old entry goes.
+  // An invalid password throws here, before the old entry is deleted.
   SetPassword(item, password, question, answer);
   if (FileExists(fileName) && !DeleteFile(fileName)) {
     Fail(kEntryInUse);
@@ -177,7 +177,7 @@ int64_t TSingleFileSystem::FileWrite(int32_t handle, const void* buffer, int64_t
   }
   item.FileSize = std::max<int64_t>(item.FileSize, done > 0 ? found->Position : 0);
   item.LastModifiedTime = FileTimeNow();
-  // The pages that were allocated for data that could not be written.
+  // These pages were allocated for data that could not be written.
   TIntegerArray unused = FMaps->Shrink(item, item.FileSize);
   StoreItem(*found, item);
   FMaps->Release(item, unused);
@@ -202,7 +202,8 @@ int64_t TSingleFileSystem::FileSetSize(int32_t handle, int64_t size) {
   return found->Position = size;
 }
 
-// What was cut off must not come back when the entry grows again.
+// Clears the rest of the last page. Otherwise removed data would reappear when the entry grows
+// again.
 void TSingleFileSystem::ClearBehindEnd(const TUserFileHandle& handle,
                                        const TDirectoryElement& item) {
   const int64_t pageSize = FPages->PageDataSize();
@@ -227,8 +228,8 @@ int32_t TSingleFileSystem::OpenDetached(const TDirectoryElement& like,
 void TSingleFileSystem::AttachContent(int32_t handle, const std::string& fileName) {
   TUserFileHandle& found = *FHandles.Find(handle);
   const TDirectoryElement content = *found.Detached;
-  // When storing the entry throws, the disk may refer to these pages all the same: they stay in
-  // use.
+  // If storing the entry throws, the directory on the disk may still refer to these pages, so they
+  // remain in use.
   found.Detached->FirstMapPageNo = -1;
   const int32_t itemNo = PutContent(fileName, content);
   if (itemNo < 0) {

@@ -1,4 +1,4 @@
-// What is done with entries and folders by their names.
+// Operations that find entries and folders by their names.
 #include "container/engine/directory/file_time.h"
 #include "container/engine/error.h"
 #include "container/engine/file_system/content_copy.h"
@@ -15,13 +15,14 @@ bool TSingleFileSystem::FileExists(const std::string& fileName) const {
   return FindItem(fileName) != nullptr;
 }
 
-// Takes all pages from an entry. The caller frees them once the entry is stored without them.
+// Removes all pages from the entry. The caller frees them after it has stored the entry without
+// them.
 TIntegerArray TSingleFileSystem::TakeAllPages(TDirectoryElement& item) {
   TIntegerArray pages;
   try {
     pages = FMaps->Shrink(item, 0);
   } catch (const ESFSError&) {
-    // Whose pages they are cannot be told from a damaged map, so they stay in use.
+    // With a damaged page map it is unknown which pages belong to the entry, so they remain in use.
     item.FirstMapPageNo = -1;
   }
   return pages;
@@ -81,7 +82,7 @@ bool TSingleFileSystem::CopyFile(const std::string& oldName, const std::string& 
   const TDirectoryElement source = FDirectory->ReadItem(from);
   if (!AcceptPassword(oldName, source, accepted)) return false;
 
-  // The pages are copied as they are stored, enciphered under the same data key.
+  // The pages are copied unchanged, because both entries are encrypted with the same data key.
   TContentCopy copy{*FPages, *FMaps, *FPages, *FMaps};
   copy.OnProgress = [&](double percent) {
     if (OnFileProgress) OnFileProgress(percent, newName);

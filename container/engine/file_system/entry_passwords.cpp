@@ -1,4 +1,4 @@
-// Passwords and control questions of the container and of its entries.
+// Passwords and control questions of the container and its entries.
 #include "container/engine/file_system/single_file_system.h"
 
 namespace orv {
@@ -20,7 +20,8 @@ void SetDefaultPasswordHandler(TSFSOnPasswordEvent handler) {
   DefaultPasswordHandler() = std::move(handler);
 }
 
-// Asks until a password fits or the handler gives up. The container does not remember the answer.
+// Asks for a password until one is right or the handler gives up. The container does not remember
+// it.
 bool TSingleFileSystem::AcceptPassword(const std::string& fileName, const TDirectoryElement& item,
                                        std::string& password) {
   const TSFSOnPasswordEvent& ask = OnPassword ? OnPassword : DefaultPasswordHandler();

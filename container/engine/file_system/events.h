@@ -18,8 +18,8 @@ using TSFSDiskFullEvent = std::function<void()>;
 using TSFSOnPasswordEvent =
     std::function<void(const std::string& fileName, std::string& newPassword, bool& skipFile)>;
 
-// Sets the password handler of all containers that have none of their own. Call it before they are
-// used.
+// Sets the password handler for all containers without their own handler. It must be called before
+// they are used.
 ZELCORE02_EXPORT void SetDefaultPasswordHandler(TSFSOnPasswordEvent handler);
 
 enum class TSFSOverwriteMode { omAlways, omNever, omPrompt };

@@ -9,7 +9,7 @@ namespace orv {
 TSingleFileSystem::TSingleFileSystem(const std::string& fileName, uint32_t mode,
                                      const TContainerOptions& options)
     : FFileName(fileName), FPassword(options.Password), FOpenMode(mode) {
-  // What is to live in memory starts from the file of that name when there is one.
+  // A container in memory starts with the content of the file, if it exists.
   if (mode == fmCreate && options.InMemory && std::filesystem::exists(fileName))
     mode = fmOpenReadWrite;
   Open(mode, options);
@@ -19,7 +19,8 @@ TSingleFileSystem::~TSingleFileSystem() {
   try {
     if (FPages) FPages->HostFile().FlushBuffers();
   } catch (const std::exception&) {
-    // A destructor cannot report this. Callers that must know call FlushFileBuffers first.
+    // A destructor cannot report the error. Callers that need to know must call FlushFileBuffers
+    // first.
   }
 }
 
@@ -43,7 +44,7 @@ void TSingleFileSystem::OpenManagers() {
   FReadOnly = FPages->ReadOnly();
   FIsSFSRelativeOffsets = FPages->Header.Version > kLastWithAbsoluteOffsets;
   if (!Encrypted()) FPassword.clear();
-  // Reading needs no free space, and so no sound bitmaps.
+  // Reading needs no free space, so the bitmaps may even be damaged.
   if (!FReadOnly) FFreeSpace = std::make_unique<TFreeSpaceManager>(*FPages);
   FDirectory = std::make_unique<TDIRManager>(*FPages, FFreeSpace.get());
   FMaps = std::make_unique<TUserFilePageMapManager>(*FPages, FFreeSpace.get());

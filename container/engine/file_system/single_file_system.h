@@ -1,5 +1,5 @@
-// A file system in one file: named entries and folders, each entry stored compressed and, where it
-// has a password, enciphered. One container object is used by one thread at a time.
+// A file system in a single file with named entries and folders. Each entry is compressed, and
+// enciphered if it has a password. A container object must only be used by one thread at a time.
 #pragma once
 
 #include <memory>
@@ -23,14 +23,15 @@ struct TContainerOptions {
   std::string Password;
   std::string Question;
   std::string Answer;
-  // The default level of a new container; an existing one has its own.
+  // The default compression level for a new container. An existing container has its own.
   TSFSCompressionLevel DefaultCompressionLevel = TSFSCompressionLevel::sfsNone;
   bool InMemory = false;
   TContainerGeometry Geometry;  // of a new container
 };
 
-// Names, passwords, questions and answers are Windows-1252; names of files on the host are UTF-8.
-// An entry's name may hold a path, from the current folder or, with a leading "\", from the root.
+// Names, passwords, questions and answers are in Windows-1252. Names of host files are in UTF-8.
+// The name of an entry can contain a path, which begins at the current folder, or at the root if it
+// begins with "\".
 class ZELCORE02_EXPORT TSingleFileSystem {
  public:
   // fmCreate makes a new container, any other mode opens one. Throws when that fails.
@@ -45,8 +46,9 @@ class ZELCORE02_EXPORT TSingleFileSystem {
   TSFSDiskFullEvent OnDiskFull;
   TSFSOnPasswordEvent OnPassword;
 
-  // Entries by handle. An unknown handle moves nothing. FileRead throws when the entry's map is
-  // damaged, else a short count tells of a failure, with its code in LastError.
+  // Accesses entries by their handles. An unknown handle has no effect. FileRead throws an
+  // exception if the entry's page map is damaged. Other errors result in fewer bytes than
+  // requested, and an error code in LastError.
   int32_t FileCreate(const std::string& fileName, const std::string& password = {},
                      const std::string& question = {}, const std::string& answer = {});
   int32_t FileOpen(const std::string& fileName, uint32_t mode, const std::string& password = {},
@@ -114,12 +116,12 @@ class ZELCORE02_EXPORT TSingleFileSystem {
   void LoadFromStream(TStream& stream);
   void LoadFromFile(const std::string& fileName);
 
-  // Rebuilds the container into a new file that takes its place. Damaged entries are kept as they
-  // are read, or dropped. All entries must be closed. False, with the reason in `log`, leaves the
-  // old file.
+  // Writes the contents to a new file, which replaces this one. Damaged entries are either kept as
+  // far as they can be read, or removed. All entries must be closed. If that fails, returns false,
+  // keeps the old file and sets `log` to the reason.
   bool Repair(std::string& log, bool deleteCorruptedFiles);
-  // Changes the container's password. Given the same password, it changes only the question and
-  // answer.
+  // Changes the container's password. If the password is the same, only the question and answer are
+  // changed.
   bool ChangeEncryption(const std::string& newPassword, const std::string& newQuestion,
                         const std::string& newAnswer);
   // Changes the password of all entries that match the mask. Returns whether any entry was stored
@@ -144,8 +146,8 @@ class ZELCORE02_EXPORT TSingleFileSystem {
   int32_t DeleteFiles(const std::string& path, uint32_t attr, bool recursive);
   int32_t DeleteFolder(const std::string& dir);
 
-  // Runs a program that is stored here, or opens any other file with the program that the user has
-  // for it. A working folder that is not given is the temporary one.
+  // Runs a program that is stored in the container, or opens another file with the user's program
+  // for its type. The default working folder is the temporary folder.
   bool RunApplication(const std::string& fileName, const std::vector<std::string>& parameters = {},
                       const std::string& directory = {});
   // Loads a shared library that is stored here. Returns the handle of dlopen, or null.
@@ -159,14 +161,14 @@ class ZELCORE02_EXPORT TSingleFileSystem {
     int32_t FileID = -1;
     int64_t Position = 0;
     uint32_t Mode = 0;
-    std::optional<ContainerCipher> Cipher;  // of an entry with a password of its own
+    std::optional<ContainerCipher> Cipher;  // set if the entry has its own password
     // New content that no directory element refers to yet.
     std::optional<TDirectoryElement> Detached;
   };
 
   void Open(uint32_t mode, const TContainerOptions& options);
   void OpenManagers();
-  // Goes on with the file that has taken the place of this one's.
+  // Continues with the file that has replaced the one of this container.
   void Reopen(uint32_t mode, const TContainerOptions& options);
   void ReplaceOnDisk(TStream& stream);
   void ReplaceInMemory(TStream& stream);
@@ -195,14 +197,16 @@ class ZELCORE02_EXPORT TSingleFileSystem {
                  std::span<const uint8_t> part, bool isNew);
   void ClearBehindEnd(const TUserFileHandle& handle, const TDirectoryElement& item);
 
-  // New content, written through a handle of its own. Attached, it takes the entry's place in one
-  // step, and the handle is one on the entry; closed before, it goes without a trace.
+  // Creates new content with its own handle. If it is attached to an entry, it replaces the entry's
+  // content in a single step, and the handle refers to the entry. If it is closed before that, the
+  // content is deleted.
   int32_t OpenDetached(const TDirectoryElement& like, const std::optional<ContainerCipher>& cipher);
   void AttachContent(int32_t handle, const std::string& fileName);
-  // Gives an entry, which it makes when there is none, the pages, the password and the attributes
-  // of `content` in one step. Answers its element, or -1 when the directory is full.
+  // Sets the pages, password and attributes of an entry to those of `content` in a single step.
+  // Creates the entry if it does not exist. Returns its element number, or -1 if the directory is
+  // full.
   int32_t PutContent(const std::string& fileName, const TDirectoryElement& content);
-  // Answers the cipher of an entry with that password.
+  // Sets the password of an entry, and returns the cipher for it.
   static std::optional<ContainerCipher> SetPassword(TDirectoryElement& item,
                                                     const std::string& password,
                                                     const std::string& question,

@@ -1,4 +1,4 @@
-// A container as one sequence of bytes.
+// Reads and writes a whole container as a sequence of bytes.
 #include "container/engine/error.h"
 #include "container/engine/file_system/single_file_system.h"
 #include "container/engine/host/replacement.h"
@@ -12,7 +12,7 @@ void TSingleFileSystem::SaveToStream(TStream& stream) {
 }
 
 void TSingleFileSystem::SaveToFile(const std::string& fileName) {
-  // Refuses the file of a container that is being written, this one above all.
+  // Throws when the file is a container that is open for writing, including this one.
   THostFileReplacement file(fileName);
   {
     TFileStream stream(file.Path(), TFileStream::Mode::ReadWrite);

@@ -35,7 +35,7 @@ std::string FreePartName(const std::string& hostName, size_t number) {
 bool RenameWithoutReplacing(const std::string& from, const std::string& to) {
   if (renameat2(AT_FDCWD, from.c_str(), AT_FDCWD, to.c_str(), RENAME_NOREPLACE) == 0) return true;
   if (errno != EINVAL && errno != ENOSYS) return false;
-  // File systems without that flag.
+  // Some file systems do not support this flag.
   std::error_code ignored;
   return !std::filesystem::exists(std::filesystem::symlink_status(to, ignored)) &&
          rename(from.c_str(), to.c_str()) == 0;

@@ -11,13 +11,15 @@ std::string NameOfPath(const std::string& path);
 // The folder in a path, with its separator, so that a name can follow.
 std::string FolderOfPath(const std::string& path);
 
-// The name as a part header can hold it: what Windows-1252 lacks becomes an underscore.
+// Returns the name for the header of a part file. Characters that Windows-1252 lacks become
+// underscores.
 std::string StorableName(const std::string& name);
 
 // The host file's name with the first number appended, from `number` on, that no file has.
 std::string FreePartName(const std::string& hostName, size_t number);
 
-// Never replaces a file that has the new name. Answers success.
+// Renames a file, unless there is already one with the new name. Returns whether that was
+// successful.
 bool RenameWithoutReplacing(const std::string& from, const std::string& to);
 
 }  // namespace orv

@@ -100,7 +100,7 @@ void TSFSHugeFile::SetSize(int64_t newSize) {
 }
 
 void TSFSHugeFile::Resize(int64_t newSize) {
-  // The part of the last byte: a boundary needs no empty part behind it.
+  // Returns the part that contains the last byte. At a boundary, no empty part is needed behind it.
   const auto lastPart = [&](int64_t size) { return size == 0 ? 0 : Locate(size - 1).Part; };
   const auto endInPart = [&](int64_t size) {
     return size == 0 ? FStubSize + kPartHeaderSize : Locate(size - 1).Offset + 1;
@@ -117,7 +117,7 @@ void TSFSHugeFile::Resize(int64_t newSize) {
       try {
         shrink(oldSize);
       } catch (const std::exception&) {
-        // The file stays longer than it was, which readers ignore.
+        // If this fails, the file stays longer than necessary, which readers ignore.
       }
     });
     while (FParts.size() <= lastPart(newSize)) {
@@ -131,7 +131,8 @@ void TSFSHugeFile::Resize(int64_t newSize) {
 }
 
 bool TSFSHugeFile::IsWrittenAtOnce(int64_t position, int64_t count) const {
-  // The system moves a memory page at a time and looks for signals in between.
+  // The kernel writes a memory page at a time, and can be interrupted by a signal between two
+  // pages.
   constexpr int64_t kMemoryPage = 4096;
   const TPlace place = Locate(position);
   return FInMemory || (count <= place.Room && place.Offset % kMemoryPage + count <= kMemoryPage);

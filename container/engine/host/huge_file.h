@@ -1,6 +1,6 @@
-// The host file of a container: one logical file, spread over a chain of part files where a drive
-// takes no larger ones. Each part opens with a header that names the next. An executable stub may
-// stand in front of the first.
+// The host file of a container. It is a single logical file, which is divided into a chain of part
+// files if the drive does not support large ones. Each part begins with a header that contains the
+// name of the next one. The first part may be preceded by an executable stub.
 #pragma once
 
 #include <memory>
@@ -14,11 +14,12 @@
 namespace orv {
 
 inline constexpr std::string_view kPartSignature = "AAMVHFSS";
-inline constexpr std::string_view kContainerSignature = "AASFSSGN";  // what the content begins with
+// The first bytes of the content.
+inline constexpr std::string_view kContainerSignature = "AASFSSGN";
 
 struct TSFSHugeFilePartitionHeader {
   char Signature[8];
-  int64_t PartitionSize;   // the largest size of a part file, header and stub included
+  int64_t PartitionSize;   // maximum size of a part file, including the header and stub
   char NextFileName[261];  // in Windows-1252, without folder; empty in the last part
   char Filler[3];
 };
@@ -29,13 +30,14 @@ class ZELCORE02_EXPORT TSFSHugeFile : public TStream {
   static constexpr int64_t kPartHeaderSize = sizeof(TSFSHugeFilePartitionHeader);
   static constexpr int64_t kMinPartitionSize = kPartHeaderSize + 100;
 
-  // A partition size of -1 means what the drive allows. Starts closed.
+  // A partition size of -1 means the maximum that the drive supports. The file is initially closed.
   TSFSHugeFile(std::string fileName, bool readOnly, bool exclusive, bool inMemory = false,
                int64_t partitionSize = -1);
   ~TSFSHugeFile() override;
 
-  // Answers whether the file is open. `create` replaces a container of that name, all its parts
-  // included. `ignoreErrors` is content with the parts up to the first missing or damaged one.
+  // Returns whether the file is open. `create` replaces an existing container with this name,
+  // including all its parts. With `ignoreErrors`, opens the parts up to the first missing or
+  // damaged one.
   bool Open(bool create, bool ignoreErrors = false);
   // Closes all parts. Files in memory keep their content.
   void Close();
@@ -48,15 +50,16 @@ class ZELCORE02_EXPORT TSFSHugeFile : public TStream {
   // Appends or deletes parts. Throws, with the size as it was, when there is no room.
   void SetSize(int64_t newSize) override;
 
-  // Read and write at a given position, without moving that of the stream. They return fewer bytes
-  // than `count` at the end of the file and on a full disk.
+  // Read and write at a position without changing that of the stream. They return fewer than
+  // `count` bytes at the end of the file and if the disk is full.
   int64_t ReadAt(int64_t position, void* buffer, int64_t count);
   int64_t WriteAt(int64_t position, const void* buffer, int64_t count);
   void FlushBuffers();
-  // Whether a process that is killed leaves either all of these bytes written or none.
+  // Returns whether these bytes are written completely or not at all if the process is killed.
   bool IsWrittenAtOnce(int64_t position, int64_t count) const;
 
-  // The whole content as one part. The stream is left where the part begins.
+  // Writes the whole content as a single part. Afterwards, the stream is at the beginning of that
+  // part.
   void SaveToStream(TStream& stream);
   void LoadFromStream(TStream& stream);
 

@@ -1,4 +1,4 @@
-// Copies, names and forms of a whole host file.
+// Copies and renames a whole host file, and converts it to a single part.
 #include <algorithm>
 #include <filesystem>
 
@@ -14,7 +14,7 @@ void TSFSHugeFile::SaveToStream(TStream& stream) {
   const int64_t start = stream.Position();
   TSFSHugeFilePartitionHeader header{};
   std::ranges::copy(kPartSignature, header.Signature);
-  // All of it is one part, with what the stream holds before it as a stub.
+  // The copy has a single part. Everything that the stream already contains is its stub.
   header.PartitionSize = std::max(FPartitionSize, start + kPartHeaderSize + FSize);
   stream.WriteBuffer(&header, sizeof header);
   const int64_t position = FPosition;
@@ -106,7 +106,7 @@ bool TSFSHugeFile::DeleteFile() {
   Close();
   FSize = 0;
   if (FInMemory) return true;
-  // The first part first: without it the others are no document.
+  // Starts with the first part, because without it the others are useless.
   for (const std::string& name : names) {
     std::error_code error;
     deleted = std::filesystem::remove(name, error) && deleted;

@@ -1,4 +1,4 @@
-// How a host file finds, appends and drops its part files.
+// Finds, appends and deletes the part files of a host file.
 #include <algorithm>
 #include <cstring>
 #include <filesystem>
@@ -13,20 +13,21 @@ namespace {
 
 constexpr size_t kLongestName = 259;
 
-// The names of later parts lie beside the first, wherever a link to it lies.
+// Returns the folder of the later parts. It is that of the real first part, not that of a link to
+// it.
 std::string PartsFolder(const std::string& fileName) {
   std::error_code error;
   const auto path = std::filesystem::canonical(fileName, error);
   return FolderOfPath(error ? fileName : path.string());
 }
 
-// A stored name must stay in its folder.
+// A stored name must not lead to another folder.
 bool IsPlainName(const std::string& name) {
   return name != "." && name != ".." && name.find_first_of("/\\") == std::string::npos;
 }
 
-// How many bytes stand in front of the first part's header. Only a header with a container behind
-// it counts, for a stub may hold the signature as a text of its own.
+// Returns the number of bytes in front of the first part's header. Only a header that is followed
+// by a container counts, because the stub may contain the signature as text.
 int64_t FindStubSize(TSFSAbstractFile& file) {
   constexpr int64_t kWindow = 1 << 20;
   constexpr int64_t kNeeded = sizeof(TSFSHugeFilePartitionHeader) + kContainerSignature.size();
@@ -93,7 +94,7 @@ bool TSFSHugeFile::OpenParts() {
     bool valid = ReadHeader(part, header);
     const std::string next(header.NextFileName, strnlen(header.NextFileName, kLongestName));
     if (valid && part == 0) {
-      // A container saved as one part may be longer than the parts that it was made of.
+      // A container that was saved as one part may be longer than the usual part size.
       SetPartitionSize(next.empty() ? std::max(header.PartitionSize, size) : header.PartitionSize);
       valid = FPartitionSize >= kMinPartitionSize && FStubSize < FPartitionDataSize;
     }
@@ -160,7 +161,7 @@ bool TSFSHugeFile::AppendPart() {
 
 void TSFSHugeFile::DeleteLastPart() {
   if (FParts.size() < 2) throw ESFSError("TSFSHugeFile.DeleteLastPartFile - No parts to delete.");
-  // The chain ends before the file goes, so that it never names a missing one.
+  // The chain is shortened before the file is deleted, so that it never refers to a missing file.
   if (!WriteHeader(FParts.size() - 2, ""))
     throw ESFSError("TSFSHugeFile.DeleteLastPartFile - Stream write error");
   const std::string name = FParts.back()->FileName();

@@ -17,8 +17,8 @@
 namespace orv {
 namespace {
 
-// Two writers would each keep their own idea of which pages are free, so there is one at a time.
-// The lock goes with the descriptor, and its byte lies where no file ends.
+// Allows only one writer, because two would not know of each other's changes to the free pages. The
+// lock ends when the descriptor is closed. The locked byte is far behind the end of any file.
 bool LockForWriting(int descriptor) {
   struct flock lock {};
   lock.l_type = F_WRLCK;
@@ -28,7 +28,7 @@ bool LockForWriting(int descriptor) {
   return fcntl(descriptor, F_OFD_SETLK, &lock) == 0 || (errno != EAGAIN && errno != EACCES);
 }
 
-// File systems without locks let everyone in.
+// Returns true on file systems without locks.
 bool LockForUse(int descriptor, bool exclusive) {
   return flock(descriptor, (exclusive ? LOCK_EX : LOCK_SH) | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
@@ -64,7 +64,7 @@ bool TSFSDiskFile::Open(bool create) {
       open(FFileName.c_str(), access | (create ? O_CREAT : 0) | O_CLOEXEC | O_NONBLOCK, 0666);
   if (descriptor < 0) return false;
   struct stat info {};
-  // Emptied only under the lock: another holder's file keeps its bytes.
+  // The file must not be emptied before it is locked, because another program may be using it.
   const bool opened = fstat(descriptor, &info) == 0 && S_ISREG(info.st_mode) &&
                       LockForUse(descriptor, FExclusive) &&
                       (FReadOnly || LockForWriting(descriptor)) &&
@@ -103,7 +103,7 @@ int64_t TSFSDiskFile::Size() const {
 void TSFSDiskFile::SetSize(int64_t newSize) {
   const int64_t size = Size();
   int error = EOPNOTSUPP;
-  // Claims the room now, so that a full disk shows before anything is written.
+  // Allocates the space now, so that a full disk is noticed before anything is written.
   if (newSize > size) {
     do {
       error = fallocate(FHandle, 0, size, newSize - size) == 0 ? 0 : errno;

@@ -1,4 +1,4 @@
-// One part of a host file: a file on disk, or a block of memory that stands in for one.
+// A part of a host file. It is either a file on the disk, or a block of memory.
 #pragma once
 
 #include <cstdint>
@@ -10,8 +10,9 @@
 
 namespace orv {
 
-// Why the host last refused a write of this thread. The engine's layers pass on only a result code,
-// so the cause is kept beside them, as errno is. Whoever wants to know clears it before the work.
+// Returns the reason for the last failed write of the current thread. The functions of the engine
+// only return a result code, so the reason is stored separately, like errno. Clear it before the
+// operation.
 std::error_code& LastDiskFailure();
 
 class ZELCORE02_EXPORT TSFSAbstractFile {
@@ -25,11 +26,12 @@ class ZELCORE02_EXPORT TSFSAbstractFile {
   const std::string& FileName() const { return FFileName; }
   void SetFileName(std::string value) { FFileName = std::move(value); }
 
-  // Answers whether the file is open now. `create` makes it or empties it.
+  // Returns whether the file is open now. `create` creates the file or truncates it.
   virtual bool Open(bool create) = 0;
   virtual void Close() = 0;
 
-  // Answer the number of bytes moved, short at the end of the file or of the disk.
+  // These functions return the number of transferred bytes, which is smaller than `count` at the
+  // end of the file or if the disk is full.
   virtual int64_t ReadAt(int64_t position, void* buffer, int64_t count) = 0;
   virtual int64_t WriteAt(int64_t position, const void* buffer, int64_t count) = 0;
 
@@ -52,8 +54,8 @@ class ZELCORE02_EXPORT TSFSDiskFile final : public TSFSAbstractFile {
   using TSFSAbstractFile::TSFSAbstractFile;
   ~TSFSDiskFile() override { Close(); }
 
-  // Exclusive files are locked against every other opener, others against a second writer; the
-  // locks hold within this process too.
+  // An exclusive file is locked against all other openings, and others are locked against a second
+  // writer. The locks also work within this process.
   bool Open(bool create) override;
   void Close() override;
   int64_t ReadAt(int64_t position, void* buffer, int64_t count) override;

@@ -1,5 +1,5 @@
-// A host file that is built beside another and takes its place, with all its parts, only when it is
-// whole and on the disk. Until then the old one stands, whatever happens to this process.
+// A new host file that replaces an existing one with all its parts, but only after it was written
+// completely to the disk. If the process ends before that, the old file remains unchanged.
 #pragma once
 
 #include <string>
@@ -11,8 +11,8 @@ namespace orv {
 
 class ZELCORE02_EXPORT THostFileReplacement {
  public:
-  // Throws when the target exists and may not be written, or when another writer has it open.
-  // `writer` is the one that replaces its own file, and has to open the new one afterwards.
+  // Throws an exception if the target exists and is read-only, or if another writer has opened it.
+  // `writer` is the object that replaces its own file, and must open the new one afterwards.
   explicit THostFileReplacement(const std::string& target, const TSFSHugeFile* writer = nullptr);
   ~THostFileReplacement();
 

@@ -27,7 +27,8 @@ int64_t FreeBytes(const struct statfs& drive) {
   return bytes;
 }
 
-// The kernel gives all sizes of this family one number, so the drive's size tells them apart.
+// Returns the largest file on a FAT drive. All variants of FAT have the same number in the kernel,
+// so the size of the drive decides.
 int64_t LargestFatFile(int64_t driveSize) {
   constexpr int64_t kFloppy = 1'457'664;
   constexpr int64_t kLargestFat16 = int64_t{1} << 32;
@@ -58,7 +59,8 @@ int64_t FreeBytesOnDrive(const std::string& fileName) {
 }
 
 bool IsReadOnlyFile(const std::string& fileName) {
-  // The owner may be allowed everything and still have marked the file.
+  // The permission bits are checked, too: root may write to every file, even if its owner has made
+  // it read-only.
   struct stat info {};
   constexpr mode_t kWritable = S_IWUSR | S_IWGRP | S_IWOTH;
   return stat(fileName.c_str(), &info) == 0 &&

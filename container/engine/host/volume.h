@@ -1,4 +1,4 @@
-// What the drive that holds a file allows, and whether the file may be written.
+// The limits of the drive that contains a file, and whether the file is read-only.
 #pragma once
 
 #include <cstdint>
@@ -8,13 +8,13 @@
 
 namespace orv {
 
-// The largest part file that the file system takes; 0 when the drive cannot be asked.
+// Returns the maximum size of a file on this drive, or 0 if it is unknown.
 ZELCORE02_EXPORT int64_t GetMaxFileSize(const std::string& fileName);
 
 // The free bytes that this user may still use on the drive of the file.
 int64_t FreeBytesOnDrive(const std::string& fileName);
 
-// Whether the file exists and may not be written.
+// Returns whether the file exists and is read-only.
 bool IsReadOnlyFile(const std::string& fileName);
 
 }  // namespace orv

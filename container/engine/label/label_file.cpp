@@ -19,13 +19,13 @@ namespace {
 
 TzelSFS theLabelFile;
 
-// Part of the file format: every document's entries are stored under the first.
+// Part of the file format: the entries of every document are encrypted with the first password.
 constexpr const char* kLabelFilePassword = "83172mRT9-WXB4780pqzsNN";
 constexpr const char* kFallbackPassword = "qzvk";
 
 constexpr auto kLevel = TSFSCompressionLevel::zlibFastest;
 
-constexpr const char* kMarkEntry = "Layout.ini";  // empty, and in every document
+constexpr const char* kMarkEntry = "Layout.ini";  // an empty entry that every document has
 constexpr const char* kLayoutEntry = "LayoutDef.lyd";
 constexpr const char* kPropertiesEntry = "LayoutProps.def";
 constexpr const char* kHistoryEntry = "History.xml";
@@ -65,8 +65,8 @@ std::unique_ptr<TSingleFileSystem> OpenContainer(const std::string& fileName, ui
   return container;
 }
 
-// For all entries together. A photo of 50 megapixels, stored as a bitmap, takes half of it; a file
-// that claims more is made to fill the memory.
+// The limit for all entries together. A photo of 50 megapixels, stored as a bitmap, takes half of
+// it. A file that states more was made to fill the memory.
 constexpr int64_t kLargestContent = 384 << 20;
 
 void CheckSize(const std::string& name, int64_t size) {
@@ -79,7 +79,8 @@ std::string ReadAll(TSFSFileStream& stream, int64_t& total) {
   return stream.ReadAll();
 }
 
-// The disk's own reason, where it gave one: the engine's text only tells the step that failed.
+// Returns the system's error, if there is one. The engine's message only names the step that
+// failed.
 std::string WhyNotWritten(const std::string& fileName, const std::exception& error) {
   if (!LastDiskFailure()) return error.what();
   return fileName + ": " + LastDiskFailure().message();
@@ -129,12 +130,13 @@ bool TzelSFS::LoadLayout() {
       this->*entry.Content = std::nullopt;
       if (!container->FileExists(entry.Name)) continue;
       TSFSFileStream stream(*container, entry.Name, fmOpenRead);
-      // Raw entries but the history come from another system.
+      // Uncompressed entries, apart from the history, were written by another system and are
+      // skipped.
       if (stream.HasSFSHeaderSignature() || entry.Name == kHistoryEntry)
         this->*entry.Content = ReadAll(stream, total);
     }
   } catch (const ESFSError&) {
-    // The engine's text tells only the step that failed.
+    // The engine's message only names the step that failed, so the user gets a general one.
     FErrorMsgString = gettext("It is damaged, or it is not a label.");
     return false;
   } catch (const std::exception& error) {
@@ -156,7 +158,7 @@ void TzelSFS::CreateBackup() {
     TSFSHugeFile file(FFilename, true, false);
     file.Open(false);
     THostFileReplacement copy(backup);
-    copy.TakeRights(FFilename);  // it holds the same secrets, such as the passwords of databases
+    copy.TakeRights(FFilename);  // the copy contains the same secrets, such as database passwords
     copy.CopyFrom(file);
     copy.Commit();
   } catch (const std::exception& error) {
@@ -177,7 +179,8 @@ bool TzelSFS::SaveLayout(bool doBackupFile) {
   const auto old = exists ? OpenContainer(FFilename, fmOpenRead | fmShareDenyNone) : nullptr;
   try {
     if (old) {
-      // Room for what is stored anew would stay behind in a copy of the whole file.
+      // Copies only the entries that are not replaced. A copy of the whole file would keep unused
+      // space for the others.
       TContainerRebuild rebuild(*old);
       rebuild.Skips = [&](const std::string& name) {
         const auto isName = [&](const char* known) { return Q_AnsiPCompText(name, known) == 0; };

@@ -34,43 +34,44 @@ struct TLabelEntries {
   std::optional<std::string> PreviewImage;
 };
 
-// Every object is on its own, so that a worker thread can use one while the user interface uses
-// another; the static operations hold no state at all.
+// The objects are independent of each other, so a worker thread can use one while the user
+// interface is using another one. The static functions have no state.
 class ZELCORE02_EXPORT TzelSFS : public TLabelEntries {
  public:
   const std::string& Filename() const { return FFilename; }
   void SetFilename(std::string value) { FFilename = std::move(value); }
 
-  // Reads all entries but those of the preview. An entry that the file lacks has no value
-  // afterwards. False, with the reason in GetErrorMessage, when the file cannot be read or is no
-  // document.
+  // Reads all entries except the preview. Entries that the file lacks have no value afterwards.
+  // Returns false if the file cannot be read or is not a document. GetErrorMessage returns the
+  // reason.
   bool LoadLayout();
 
-  // Stores the entries in a new file that takes the old one's place when it is whole; until then
-  // the old one stands. Other entries in the file are kept. An entry that has no value here is also
-  // kept when it is one of the first four, but removed when it is not. False, with the reason in
-  // GetErrorMessage, when an entry cannot be stored. Throws when the file may not be written.
+  // Stores the entries in a new file, which replaces the old one after it was written completely.
+  // Other entries of the old file are kept. If an entry has no value here, it is kept if it is one
+  // of the first four, and removed otherwise. Returns false if an entry cannot be stored, and
+  // GetErrorMessage returns the reason. Throws an exception if the file is read-only.
   bool SaveLayout(bool doBackupFile);
 
   void FreeStreams() { static_cast<TLabelEntries&>(*this) = {}; }
 
   const std::string& GetErrorMessage() const { return FErrorMsgString; }
-  // Whether the file that was loaded or saved last is read-only.
+  // Returns whether the last file that was loaded or saved is read-only.
   bool IsReadOnly() const { return FIsReadOnly; }
 
-  // Tells the user that the backup copy failed; saving goes on.
+  // Called if the backup copy fails. The file is saved in spite of that.
   std::function<void(const std::string& message)> OnBackupError;
 
-  // A document's container, or null for a file that is none. Throws when it cannot be opened.
+  // Opens the container of a document. Returns null if the file is not a document, and throws an
+  // exception if it cannot be opened.
   static std::unique_ptr<TSingleFileSystem> OpenReadZelFile(const std::string& fileName);
   static std::unique_ptr<TSingleFileSystem> OpenReadWriteZelFile(const std::string& fileName);
 
-  // Nothing when the entry is missing. The infos are the save history, which tells of author and
-  // size.
+  // These functions return nothing if the entry is missing. The infos are the save history, which
+  // contains the author and the size.
   static std::optional<std::string> GetPreviewPicture(TSingleFileSystem& zelFile);
   static std::optional<std::string> GetPreviewInfos(TSingleFileSystem& zelFile);
   static std::optional<std::string> GetHistoryStream(TSingleFileSystem& zelFile);
-  // Empty content changes nothing.
+  // Stores the preview, unless it is empty.
   static void SetPreviewPicture(TSingleFileSystem& zelFile, const std::string& picture);
   static void SetHistoryStream(TSingleFileSystem& zelFile, const std::string& history);
 

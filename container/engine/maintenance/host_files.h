@@ -7,7 +7,7 @@
 
 namespace orv {
 
-// Names of the host are UTF-8, those of entries Windows-1252.
+// Convert names between the host's UTF-8 and the Windows-1252 of entries.
 std::string EntryNameOf(const std::filesystem::path& name);
 // Throws for a stored name that would lead out of its folder.
 std::filesystem::path HostNameOf(const std::string& entryName);
@@ -25,7 +25,7 @@ void SetHostFileTime(const std::filesystem::path& path, int64_t time);
 struct TCopiedFile {
   std::string Name;              // of the entry; empty for a folder alone
   std::string Folder;            // of the entry, with "\" between the names; empty at the top
-  std::filesystem::path OnHost;  // from the folder that is copied
+  std::filesystem::path OnHost;  // relative to the folder that is copied
 };
 
 }  // namespace orv

@@ -31,7 +31,7 @@ struct TSearch {
       const std::string name = EntryNameOf(path.filename());
       const fs::path onHost = folder.OnHost / path.filename();
       const uint32_t refused = HostAttributes(path) & kOnlyWhenAsked & ~Attr;
-      // A link to a folder may lead back up.
+      // Links to folders are not followed, because they may lead back to a parent folder.
       if (fs::is_directory(path) && !fs::is_symlink(path) && refused == 0)
         folders.push_back({"", WithSeparator(folder.Folder) + name, onHost});
       else if (fs::is_regular_file(path) && refused == 0 && IsStrMatchPattern(name, Mask))

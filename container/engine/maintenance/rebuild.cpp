@@ -24,7 +24,7 @@ std::unique_ptr<TSingleFileSystem> TContainerRebuild::CreateTarget(
     pages.Header.EncMethod = old.EncMethod;
     pages.CopyCipher(*FSource.FPages);
   }
-  // The version tells readers how the copied entries count their offsets, so it must stay the same.
+  // The version determines how the copied entries count their offsets, so it must stay the same.
   pages.Header.Version = old.Version;
   target->FIsSFSRelativeOffsets = FSource.FIsSFSRelativeOffsets;
   if (!pages.SaveSFHeader())
@@ -32,7 +32,8 @@ std::unique_ptr<TSingleFileSystem> TContainerRebuild::CreateTarget(
   return target;
 }
 
-// A folder whose folders lie in each other, or are gone, belongs nowhere.
+// Returns whether the folder can be reached from the root. In damaged containers, folders may
+// contain each other or be missing.
 bool TContainerRebuild::IsReachable(int32_t folder) const {
   const TDIRArray& items = FSource.FDirectory->Items();
   for (int32_t steps = 0; steps <= items.ItemCount(); ++steps) {
@@ -45,7 +46,7 @@ bool TContainerRebuild::IsReachable(int32_t folder) const {
   return false;
 }
 
-// The new numbers of the live folders, which come first in the new directory.
+// Returns the new numbers of the existing folders, which come first in the new directory.
 TIntegerArray TContainerRebuild::NumberFolders() const {
   const TDIRArray& items = FSource.FDirectory->Items();
   TIntegerArray numbers(items.ItemCount(), kRootFolder);
@@ -67,7 +68,7 @@ bool TContainerRebuild::Run(const std::string& targetName, std::string& log) {
       if (OnProgress && !OnProgress(100.0 * done++ / items.ItemCount())) return false;
       if (item.IsDeleted) continue;
       if (item.ParentID == kRootFolder && Skips && Skips(std::string(item.Name()))) continue;
-      // Entries whose folder cannot be reached move to the root folder.
+      // An entry whose folder cannot be reached moves to the root folder.
       item.ParentID = IsReachable(item.ParentID) && item.ParentID != kRootFolder
                           ? folders.at(item.ParentID)
                           : kRootFolder;
@@ -84,7 +85,7 @@ bool TContainerRebuild::Run(const std::string& targetName, std::string& log) {
 void TContainerRebuild::CopyFile(TSingleFileSystem& target, int32_t itemNo, TDirectoryElement item,
                                  std::string& log) {
   TContentCopy copy{*FSource.FPages, *FSource.FMaps, *target.FPages, *target.FMaps};
-  // Entries with a password of their own keep their key.
+  // Entries with their own password keep their key.
   copy.ChangesKey = NewPassword && item.EncMethod == 0;
   copy.KeepsDamaged = !DeleteCorruptedFiles;
   const int32_t error = copy.Run(FSource.FDirectory->ReadItem(itemNo), item);

@@ -1,5 +1,5 @@
-// Copies what a container holds into a new one: the pages of entries as they are stored, or anew
-// under another container password.
+// Copies the contents of a container to a new one. The pages of entries are copied unchanged, or
+// enciphered again with another container password.
 #pragma once
 
 #include <functional>
@@ -26,8 +26,8 @@ class TContainerRebuild {
   // Called with the progress. Returns whether to continue.
   std::function<bool(double percentDone)> OnProgress = nullptr;
 
-  // Writes the new host file. False when it was stopped. Throws when it cannot be done; `log` tells
-  // of entries that were dropped.
+  // Writes the new host file. Returns false if the user has stopped that, and throws an exception
+  // if it fails. `log` lists the entries that were removed.
   bool Run(const std::string& targetName, std::string& log);
 
  private:

@@ -1,4 +1,4 @@
-// Rebuilding a container in its place, and changing its passwords.
+// Rebuilds a container in place, and changes its passwords.
 #include "container/engine/directory/paths.h"
 #include "container/engine/entries/file_stream.h"
 #include "container/engine/error.h"
@@ -65,7 +65,7 @@ bool TSingleFileSystem::ChangeEncryption(const std::string& newPassword,
     return RebuildInPlace(log, false, &change);
   }
   if (!Encrypted()) return true;
-  // The data key stays, and with it every page.
+  // The data key stays the same, so the pages need not be encrypted again.
   TPasswordHeader& header = FPages->Header.PasswordHeader;
   std::vector<uint8_t> key;
   CheckPassword(header, FPassword, key);

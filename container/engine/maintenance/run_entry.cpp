@@ -1,4 +1,4 @@
-// Opens and loads programs that are stored in the container.
+// Starts programs and loads libraries that are stored in the container.
 #include <dlfcn.h>
 #include <spawn.h>
 #include <sys/wait.h>
@@ -26,8 +26,8 @@ bool IsProgram(const std::string& fileName) {
          bytes.starts_with("#!");
 }
 
-// Starts a program that goes on after this one has ended. Without a shell, so the words reach it
-// unchanged.
+// Starts a program that continues after this one has ended. No shell is used, so the arguments
+// reach it unchanged.
 bool StartDetached(std::vector<std::string> words, const std::string& folder) {
   std::vector<std::string> all = {
       "sh", "-c", "command -v \"$1\" >/dev/null || exit 1; \"$@\" >/dev/null 2>&1 &", "sh"};
@@ -47,7 +47,7 @@ bool StartDetached(std::vector<std::string> words, const std::string& folder) {
 
 }  // namespace
 
-// Exports the entry into a new folder that nobody else can write to.
+// Exports the entry to a new folder to which no other user can write.
 std::string TSingleFileSystem::ExportToTemporaryFolder(const std::string& fileName) {
   if (!FileExists(fileName)) return {};
   std::string folder = GetTemporaryDirectory() + "/orv-XXXXXX";
@@ -56,7 +56,7 @@ std::string TSingleFileSystem::ExportToTemporaryFolder(const std::string& fileNa
     if (ExportFiles(fileName, folder, faAnyFile, false, TSFSOverwriteMode::omAlways) == 1)
       return fs::directory_iterator(folder)->path();
   } catch (const std::exception&) {
-    // Answered as nothing exported.
+    // Treated like an entry that was not exported.
   }
   std::error_code ignored;
   fs::remove_all(folder, ignored);
@@ -81,7 +81,7 @@ void* TSingleFileSystem::LoadLibrary(const std::string& fileName) {
   const std::string file = ExportToTemporaryFolder(fileName);
   if (file.empty()) return nullptr;
   void* const library = dlopen(file.c_str(), RTLD_NOW | RTLD_LOCAL);
-  // A loaded library needs its file no more.
+  // The file of a loaded library is no longer needed.
   std::error_code ignored;
   fs::remove_all(fs::path(file).parent_path(), ignored);
   return library;

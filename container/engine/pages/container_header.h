@@ -7,12 +7,12 @@
 
 namespace orv {
 
-inline constexpr int32_t MIN_PAGE_SIZE = 544;  // room for one directory element
+inline constexpr int32_t MIN_PAGE_SIZE = 544;  // has room for one directory element
 
-// Page 0 holds this and nothing else.
+// The only content of page 0.
 struct TSingleFileHeader {
   char Signature[8];
-  uint32_t CRC;  // of all that follows
+  uint32_t CRC;  // check value of all following members
   float Version;
   int32_t PageSize;
   int32_t ExtentPageCount;
@@ -21,7 +21,7 @@ struct TSingleFileHeader {
   int32_t PFSPageCount;
   int32_t DIRPageCount;
   int32_t DIRFirstPageNo;    // 0 while there is no directory
-  int32_t DIRElementsCount;  // deleted ones included
+  int32_t DIRElementsCount;  // includes deleted elements
   int32_t TOTALPageCount;    // page 0 included
   TPasswordHeader PasswordHeader;
   uint8_t EncMethod;         // 1: the container has a password

@@ -9,7 +9,7 @@
 namespace orv {
 namespace {
 
-// The largest number of whole bytes of a bitmap page that hold a multiple of `group` bits.
+// Returns how many bytes of a bitmap page are used. Their bits must be a multiple of `group`.
 int64_t StoredLength(int64_t dataSize, int64_t group) {
   const int64_t bits = 8 * dataSize;
   return (bits - bits % group) / 8;
@@ -152,7 +152,8 @@ bool TFreeSpaceManager::AddExtents(int64_t missing, bool uniform, TChanges& chan
   const int64_t oldCount = FExtentCount;
   const int64_t oldFree = FFreeExtentCount;
   const int64_t oldMixed = FMixedExtentCount;
-  // A growth that fails leaves no trace, or counts would stay that no bitmap page bears out.
+  // If the file cannot grow, all counters are restored. Otherwise they would no longer match the
+  // bitmap pages.
   base::ScopeGuard restore([&] {
     header = oldHeader;
     FExtentCount = oldCount;
@@ -166,20 +167,21 @@ bool TFreeSpaceManager::AddExtents(int64_t missing, bool uniform, TChanges& chan
     try {
       FPageFile.CutHostFile(oldSize);
     } catch (const std::exception&) {
-      // The file stays longer than needed, which readers ignore.
+      // If this fails, the file stays longer than necessary, which readers ignore.
     }
   });
 
   for (int64_t gained = 0; gained < missing;) {
     const bool needsPfs = FExtentCount == header.PFSPageCount * FPFSExtentsPerPage;
     const bool needsGam = FExtentCount == header.GAMPageCount * FGAMExtentsPerPage;
-    // Odd extent sizes end here: their bitmap pages would lie in each other's way.
+    // Containers with unusual extent sizes cannot grow beyond this point, because their bitmap
+    // pages would collide.
     if (needsGam && !needsPfs) return false;
     if (needsPfs) {
       gained += AddBitmapPages(needsGam, uniform, changes);
       continue;
     }
-    // Its bits have been right since their bitmap pages were new.
+    // The bits of the new extent were set when its bitmap pages were created.
     ++FExtentCount;
     ++FFreeExtentCount;
     gained += FExtentPageCount;
@@ -245,10 +247,10 @@ void TFreeSpaceManager::FreePages(TIntegerArray& pages) {
   closeExtent();
   try {
     Save(changes);
-    // Page 0 and the last page in use stay.
+    // Page 0 and the last used page are kept.
     FPageFile.CutHostFile(FPFS.LastClear(FExtentCount * FExtentPageCount - 1) + 2);
   } catch (const std::exception&) {
-    // A failure only leaves free pages marked as used.
+    // If this fails, some free pages remain marked as used.
   }
 }
 
@@ -259,8 +261,8 @@ bool TFreeSpaceManager::WriteBitmapPage(int64_t pageNo, TPageType type,
   return FPageFile.RewritePage(static_cast<int32_t>(pageNo), header, bits);
 }
 
-// Pages count as used before anything refers to them and until nothing does any more, so that a
-// process that dies in between loses room at worst.
+// Writes the bitmaps. Pages are marked as used before anything refers to them, and until nothing
+// does any more. So a crash in between wastes space at most.
 void TFreeSpaceManager::Save(const TChanges& changes) {
   for (size_t i = 0; i < changes.Pfs.size(); ++i) {
     if (changes.Pfs[i] && !WriteBitmapPage(PfsPageNo(i), TPageType::Pfs, FPFS.Page(i)))

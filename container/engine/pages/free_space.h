@@ -1,5 +1,5 @@
-// Which pages of the container are in use. Small owners share mixed extents, larger ones get whole
-// extents of their own, and the host file grows and shrinks with them.
+// Tracks which pages of the container are in use. Small entries share mixed extents, and larger
+// ones have their own extents. The size of the host file is adapted to the used pages.
 #pragma once
 
 #include "container/engine/arrays.h"
@@ -13,13 +13,13 @@ class ZELCORE02_EXPORT TFreeSpaceManager {
   // Throws when a bitmap page is missing or damaged.
   explicit TFreeSpaceManager(TPageFileManager& pageFile);
 
-  // Fills `pages` with free pages that are in use from now on, the ones around `startPageNo` first.
-  // `uniform` takes whole free extents. False, with nothing changed, when the container cannot
-  // grow.
+  // Allocates pages, preferably near `startPageNo`. With `uniform`, allocates whole free extents.
+  // If the container cannot grow, returns false without any changes.
   bool GetPages(int32_t pageCount, int32_t startPageNo, bool uniform, TIntegerArray& pages);
 
-  // Nothing stored may refer to these pages any more. Sorts them downwards. Throws nothing, since
-  // the caller's own change is complete: what cannot be stored only wastes room.
+  // Releases pages to which no stored data may refer any more. Sorts them in descending order. Does
+  // not throw, because the caller's own change is already complete. If the release cannot be
+  // stored, the pages only waste space.
   void FreePages(TIntegerArray& pages);
 
   // The bytes in wholly free extents.
@@ -31,7 +31,7 @@ class ZELCORE02_EXPORT TFreeSpaceManager {
     bool Free;
     bool Mixed;
   };
-  // The bitmap pages that differ from what is stored.
+  // The bitmap pages that have changed since they were stored.
   struct TChanges {
     std::vector<bool> Pfs;
     std::vector<bool> Gam;

@@ -1,4 +1,5 @@
-// One bit for each page or extent, kept in memory as it is stored in its bitmap pages.
+// A bitmap with one bit for each page or extent. In memory, it has the same form as in its stored
+// pages.
 #pragma once
 
 #include <cstdint>

@@ -23,7 +23,8 @@ uint32_t HeaderCrc(const TSingleFileHeader& header) {
   return CountCRC({bytes + kCheckedFrom, sizeof header - kCheckedFrom}, 0);
 }
 
-// The check value shows damage, this keeps out what no damage explains.
+// Returns whether the numbers in the header are plausible. The checksum only detects accidental
+// damage, not a malicious file.
 bool HasSoundNumbers(const TSingleFileHeader& header) {
   if (header.PageSize < MIN_PAGE_SIZE || header.PageSize > kLargestPageSize) return false;
   const int64_t dataSize = header.PageSize - int64_t{sizeof(TPageHeader)};
@@ -85,7 +86,7 @@ void TPageFileManager::CreateHostFile(const std::string& question, const std::st
 void TPageFileManager::OpenHostFile(bool inMemory) {
   if (!std::filesystem::exists(FFileName)) throw ESFSError("File '" + FFileName + "' not found");
   FHostFile = std::make_unique<TSFSHugeFile>(FFileName, FReadOnly, FExclusive, inMemory);
-  // A reader is content with the parts that are there. A writer would lose the others.
+  // A reader can use the existing parts. A writer would lose the missing ones.
   if (!FHostFile->Open(false, FReadOnly)) {
     if (!TSFSDiskFile(FFileName, FReadOnly, FExclusive).Open(false))
       throw ESFSError("File '" + FFileName + "' cannot be opened");
@@ -182,10 +183,12 @@ bool TPageFileManager::WritePage(int32_t pageNo, TPageHeader& header, std::span<
 bool TPageFileManager::RewritePage(int32_t pageNo, TPageHeader& header,
                                    std::span<const uint8_t> data, const ContainerCipher* cipher) {
   const int64_t size = sizeof header + data.size();
-  // A mixture of enciphered bytes would make no sense.
+  // Encrypted pages are always written directly, because a mixture of old and new bytes could not
+  // be decrypted.
   if (header.EncType != 0 || FHostFile->IsWrittenAtOnce(PageNoToOffset(pageNo), size))
     return WritePage(pageNo, header, data, cipher);
-  // While the bytes change, the page has no check value, so that a half-written one can be read.
+  // While its bytes change, the page has no checksum, so that a half-written page can still be
+  // read.
   TPageHeader unchecked = header;
   unchecked.CrcType = kUncheckedCrcType;
   if (!WritePageHeader(pageNo, unchecked) || !WritePage(pageNo, unchecked, data)) return false;

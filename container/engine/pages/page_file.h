@@ -1,4 +1,5 @@
-// The pages of a container in its host file, each with its check value and enciphered on its own.
+// The pages of a container in its host file. Each has its own check value and is enciphered
+// separately.
 #pragma once
 
 #include <memory>
@@ -18,14 +19,15 @@ namespace orv {
 struct TContainerGeometry {
   int32_t PageSize = 4096;
   int32_t ExtentPageCount = 8;
-  int64_t PartFileSize = -1;  // -1: what the drive allows
+  int64_t PartFileSize = -1;  // -1 means the maximum that the drive supports
 };
 
 class ZELCORE02_EXPORT TPageFileManager {
  public:
-  // fmCreate makes a new container, with a password unless that is empty; nothing that exists is
-  // touched before the arguments are known to be good. Throws when there is no container to open.
-  // The password of an existing one is not judged: a wrong one deciphers into noise.
+  // With fmCreate, creates a container, which has a password unless `password` is empty. All
+  // arguments are checked before an existing file is changed. Throws if there is no container to
+  // open. The password of an existing container is not checked. With a wrong password, the data is
+  // deciphered incorrectly.
   TPageFileManager(const std::string& fileName, uint32_t mode, const std::string& password,
                    const std::string& question, const std::string& answer, bool inMemory,
                    const TContainerGeometry& geometry);
@@ -33,35 +35,35 @@ class ZELCORE02_EXPORT TPageFileManager {
 
   // The master copy, changed by the layers above and stored by SaveSFHeader.
   TSingleFileHeader Header{};
-  // Answers whether the header is on the disk; a read-only container never stores it.
+  // Returns whether the header was written to the disk. A read-only container never stores it.
   bool SaveSFHeader();
 
   int32_t PageDataSize() const { return Header.PageSize - int32_t{sizeof(TPageHeader)}; }
-  // How many pages the host file has bytes of. No chain or map can be longer than that.
+  // Returns the number of pages in the host file. Chains and maps cannot be longer than that.
   int64_t StoredPageCount() const;
   bool IsPageNo(int32_t pageNo) const { return pageNo > 0 && pageNo < Header.TOTALPageCount; }
 
-  // These return false and set LastError when they fail. Without a cipher of its own, a page uses
-  // the container's. `raw` leaves the data as stored.
+  // If these functions fail, they return false and set LastError. Without another cipher, the one
+  // of the container is used. `raw` leaves the data enciphered.
   bool ReadPageHeader(int32_t pageNo, TPageHeader& header);
   bool ReadPage(int32_t pageNo, TPageHeader& header, std::span<uint8_t> data,
                 const ContainerCipher* cipher = nullptr, bool raw = false);
-  // Writes a page header as it is, check value included.
+  // Writes a page header unchanged, including its check value.
   bool WritePageHeader(int32_t pageNo, const TPageHeader& header);
   // Writes a page and sets the check value in its header. `raw` data is enciphered already.
   bool WritePage(int32_t pageNo, TPageHeader& header, std::span<const uint8_t> data,
                  const ContainerCipher* cipher = nullptr, bool raw = false);
-  // Overwrites a page in use for which any mixture of old and new bytes is valid. The page stays
-  // readable even if this process dies half-way.
+  // Overwrites a page in use. Any mixture of old and new bytes must be valid, because the page must
+  // remain readable if the process ends during the operation.
   bool RewritePage(int32_t pageNo, TPageHeader& header, std::span<const uint8_t> data,
                    const ContainerCipher* cipher = nullptr);
 
   // Grows the host file to that many pages. False when there is no room; the header is unchanged.
   bool ReservePages(int64_t total);
-  // Drops the bytes of the pages from `count` on, which are free.
+  // Truncates the host file to `count` pages. The pages behind that must be free.
   void CutHostFile(int64_t count);
 
-  // Takes over the content of a container that was saved as one part.
+  // Replaces the content by that of a container that was saved as a single part.
   void LoadFromStream(TStream& stream);
   void CopyCipher(const TPageFileManager& other) { FCipher = other.FCipher; }
   const ContainerCipher* Cipher() const { return FCipher ? &*FCipher : nullptr; }
@@ -90,7 +92,7 @@ class ZELCORE02_EXPORT TPageFileManager {
   bool FExclusive;
   std::unique_ptr<TSFSHugeFile> FHostFile;
   std::optional<ContainerCipher> FCipher;
-  std::vector<uint8_t> FBuffer;  // a page as it is stored
+  std::vector<uint8_t> FBuffer;  // a page in its stored form
   int32_t FLastError = kNoError;
 };
 

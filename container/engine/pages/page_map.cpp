@@ -48,7 +48,7 @@ TUserFilePageMapManager::TPageMap& TUserFilePageMapManager::GetMaps(
 
 void TUserFilePageMapManager::LoadMap(const TDirectoryElement& entry, TPageMap& map) {
   const int64_t dataCount = GetCoverPageCount(entry.FileSize);
-  // More pages than there are would send the loop below round a ring of pages.
+  // An entry with more pages than the file has would make the loop below run in circles.
   if (entry.FileSize < 0 || dataCount >= FPageFile.StoredPageCount())
     ThrowInvalidMap("Invalid file size.");
   std::vector<int32_t> numbers(FPagesPerMapPage);
@@ -97,7 +97,7 @@ bool TUserFilePageMapManager::Grow(TDirectoryElement& entry, int64_t newSize, in
 
   TIntegerArray mapPages;
   TIntegerArray dataPages;
-  // Sizes far beyond the drive are refused before bitmaps are made for them.
+  // Sizes that exceed the drive are refused before any bitmaps are created for them.
   const bool absurd =
       count > kMostPagesUnasked && count > FPageFile.DiskFree() / FPageFile.Header.PageSize;
   if (!FFreeSpace || absurd || count > std::numeric_limits<int32_t>::max() ||
@@ -164,7 +164,8 @@ TIntegerArray TUserFilePageMapManager::Shrink(TDirectoryElement& entry, int64_t 
   const size_t keep = GetCoverPageCount(newSize);
   cut(map.DataPages, keep);
   cut(map.MapPages, DivideUp(keep, FPagesPerMapPage));
-  // Otherwise the map itself is cut when the entry is stored, for it may turn out to keep its size.
+  // In other cases the map is shortened when the entry is stored, because the entry may grow again
+  // before that.
   if (keep == 0) {
     FMaps.Delete(entry.FirstMapPageNo);
     entry.FirstMapPageNo = -1;
@@ -188,7 +189,7 @@ void TUserFilePageMapManager::Discard(TDirectoryElement& entry) noexcept {
     TIntegerArray pages = Shrink(entry, 0);
     Release(entry, pages);
   } catch (const std::exception&) {
-    // A failure wastes pages but loses no content.
+    // If this fails, pages are wasted but no content is lost.
   }
 }
 

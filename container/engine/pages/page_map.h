@@ -1,4 +1,4 @@
-// Which pages hold an entry's bytes, in order. The map is a chain of pages of its own.
+// The list of the pages that contain an entry's bytes. It is stored in its own chain of pages.
 #pragma once
 
 #include "container/engine/arrays.h"
@@ -9,25 +9,27 @@ namespace orv {
 
 class ZELCORE02_EXPORT TUserFilePageMapManager {
  public:
-  // Without free space, that is in a read-only container, entries can only be read.
+  // `freeSpace` is null for a read-only container, in which entries can only be read.
   TUserFilePageMapManager(TPageFileManager& pageFile, TFreeSpaceManager* freeSpace);
 
   // The entry's data pages. Throws when its map is damaged.
   const TIntegerArray& DataPages(const TDirectoryElement& entry);
 
-  // Makes the entry own the pages of `newSize` bytes. New pages are written as zeros, but for those
-  // that lie between the bytes `writtenFrom` and `writtenTo`, which the caller writes. False, with
-  // nothing changed and the code in LastError, when there is no room. The caller stores the entry.
+  // Enlarges an entry to `newSize` bytes. New pages are filled with zeros, except those between the
+  // bytes `writtenFrom` and `writtenTo`, which the caller will write. If there is not enough space,
+  // returns false without any changes, and sets LastError. The caller must store the entry.
   bool Grow(TDirectoryElement& entry, int64_t newSize, int64_t writtenFrom = 0,
             int64_t writtenTo = 0);
 
-  // Takes the pages behind `newSize` bytes from the entry. The caller stores the entry, and only
-  // then gives them back with Release: until it is stored, they are in use.
+  // Shortens an entry to `newSize` bytes, and returns the pages that it no longer needs. The caller
+  // must store the entry first, and then call Release for these pages, because they are in use
+  // until then.
   [[nodiscard]] TIntegerArray Shrink(TDirectoryElement& entry, int64_t newSize);
   void Release(const TDirectoryElement& entry, TIntegerArray& pages);
 
-  // Gives back all pages of content that nothing stored refers to. When that fails they stay in
-  // use, so that a drive that is gone does not end the clean-up of whoever lost it.
+  // Releases all pages of content to which no stored data refers. If that fails, for instance
+  // because the drive was removed, the pages remain in use, and no exception interrupts the
+  // caller's clean-up.
   void Discard(TDirectoryElement& entry) noexcept;
 
   int64_t GetCoverPageCount(int64_t size) const;

@@ -1,4 +1,5 @@
-// A process that dies, and a disk that fills, at any moment of a change.
+// Tests that a container survives when the process dies or the disk fills up in the middle of a
+// change.
 #include <gtest/gtest.h>
 #include <signal.h>
 #include <sys/mman.h>
@@ -32,7 +33,7 @@ class CrashTest : public ::testing::Test {
   }
   ~CrashTest() override { munmap(FDone, sizeof *FDone); }
 
-  // Runs `work` in a process of its own that is killed after a random time.
+  // Runs `work` in a child process that is killed after a random time.
   template <typename F>
   void RunAndKill(F work) {
     const pid_t child = fork();
@@ -55,7 +56,7 @@ class CrashTest : public ::testing::Test {
   base::testing::TemporaryFolder FFolder;
   std::string FPath;
   std::mt19937 FRandom{20240229};
-  std::atomic<int>* FDone;  // changes that were reported as done
+  std::atomic<int>* FDone;  // the number of completed changes, shared with the child process
 };
 
 TEST_F(CrashTest, ASaveLeavesTheOldOrTheNewDocument) {
@@ -83,7 +84,7 @@ TEST_F(CrashTest, ASaveLeavesTheOldOrTheNewDocument) {
   }
 }
 
-// Entry n is made by change n, replaced by change n + 5 and deleted by change n + 40.
+// Change n creates entry n. Change n + 5 replaces it, and change n + 40 deletes it.
 TEST_F(CrashTest, AGrowingContainerKeepsEveryEntry) {
   constexpr int kReplacedAfter = 5;
   constexpr int kDeletedAfter = 40;
@@ -119,7 +120,7 @@ TEST_F(CrashTest, AGrowingContainerKeepsEveryEntry) {
 }
 
 TEST_F(CrashTest, APageInUseCanBeReadAtEveryMoment) {
-  // Lies in two pages of memory, which reach the file one after the other.
+  // The page spans two memory pages, which the kernel writes to the file one after the other.
   constexpr int kPageSize = 3776;
   TPageFileManager file(FPath, fmCreate, "", "", "", false, {.PageSize = kPageSize});
   std::vector<uint8_t> data(file.PageDataSize());
@@ -136,7 +137,8 @@ TEST_F(CrashTest, APageInUseCanBeReadAtEveryMoment) {
   }
 }
 
-// A folder on a drive of a few megabytes. Who may not mount one gets a limit on the size of files.
+// A folder on a RAM disk of a few megabytes. Without the right to mount one, the file size is
+// limited instead.
 class SmallDrive {
  public:
   SmallDrive(const std::filesystem::path& folder, int64_t size) : FFolder(folder), FSize(size) {
@@ -151,7 +153,7 @@ class SmallDrive {
     if (FMounted) umount(FFolder.c_str());
   }
 
-  // What may still be written.
+  // Sets how many bytes can still be written.
   void SetRoom(int64_t bytes) {
     if (!FMounted) {
       const rlimit limit{bytes < FSize ? rlim_t(bytes) : FOldLimit.rlim_cur, FOldLimit.rlim_max};
@@ -211,7 +213,7 @@ TEST_F(CrashTest, AContainerThatCannotGrowGoesOnAsItWas) {
     try {
       while (stored < 1000) put(stored), ++stored;
     } catch (const std::exception&) {
-      // Full. What is there can be replaced as soon as there is room.
+      // The disk is full. As soon as some space is freed, an entry can be replaced again.
       EXPECT_THROW(put(0), std::exception);
       for (int i = 1; i < kDeleted; ++i) EXPECT_TRUE(container.DeleteFile(std::to_string(i)));
       EXPECT_NO_THROW(put(0));
@@ -247,11 +249,11 @@ TEST_F(CrashTest, ADriveThatIsGoneForAWhileCostsNoEntry) {
              [&](double percent) { setWritable(percent < goneAt); });
   };
   store("old", 1, kNever);
-  // In the middle of the content, and when only the directory is left to write.
+  // The disk fills up in the middle of the content, or when only the directory is left to write.
   for (const int goneAt : {30, 100}) {
     EXPECT_THROW(store("old", 2, goneAt), std::exception);
     EXPECT_THROW(store("new", 2, goneAt), std::exception);
-    store("other", 3, kNever);  // would take pages that were given back by mistake
+    store("other", 3, kNever);  // would overwrite "old" if its pages had been freed by mistake
     EXPECT_FALSE(container.FileExists("new"));
     EXPECT_TRUE(Get(container, "old") == Pattern(1'200'000, 1));
   }

@@ -1,5 +1,5 @@
-// Stored files with bytes changed and cut off, by accident and on purpose. Each run of the test in
-// a process goes on with other changes, so that --gtest_repeat searches further.
+// Tests files with changed or missing bytes, whether by accident or by intent. Each repetition of
+// the test makes other changes, so --gtest_repeat searches further.
 #include <gtest/gtest.h>
 #include <sys/resource.h>
 
@@ -23,7 +23,7 @@ namespace {
 constexpr size_t kPageSize = 4096;
 constexpr size_t kPagesStart = sizeof(TSFSHugeFilePartitionHeader);
 
-// The numbers that programs trip over, now and then.
+// Returns a random number, often one at a limit where code tends to fail.
 uint32_t AwkwardNumber(std::mt19937& random) {
   constexpr uint32_t kNumbers[] = {0,          1,          2,          0x7FFFFFFF,
                                    0x80000000, 0xFFFFFFFF, 0xFFFFFFFE, 100'000};
@@ -31,7 +31,7 @@ uint32_t AwkwardNumber(std::mt19937& random) {
   return any % 3 == 0 ? any : any % 3 == 1 ? any % 64 : kNumbers[any % std::size(kNumbers)];
 }
 
-// Makes the check values fit again, as whoever builds such a file would.
+// Recalculates the checksums, as the author of a malicious file would.
 void MendCheckValues(std::string& bytes) {
   const auto words = [&](size_t from, size_t size) {
     return CountCRC({reinterpret_cast<const uint8_t*>(bytes.data()) + from, size}, 0);
@@ -48,7 +48,8 @@ class DamageTest : public ::testing::Test {
  protected:
   DamageTest() : FPath(FFolder / "doc.zel") {}
 
-  // Does with a file what programs do. Whatever is wrong with it ends in an exception or an answer.
+  // Opens, reads and changes a file as programs do. Errors must end in an exception or a return
+  // value.
   void Use(const std::string& bytes) {
     const auto start = std::chrono::steady_clock::now();
     std::filesystem::remove_all(FFolder.Path());
@@ -58,7 +59,7 @@ class DamageTest : public ::testing::Test {
       try {
         work();
       } catch (const std::exception&) {
-        // The documented end of bad input.
+        // An exception is the documented result for a bad file.
       }
     };
     attempt([&] {
@@ -96,7 +97,7 @@ class DamageTest : public ::testing::Test {
       try {
         Get(container, name);
       } catch (const std::exception&) {
-        // The next one may be whole.
+        // Go on, because the next entry may be intact.
       }
     }
   }
@@ -122,14 +123,13 @@ class DamageTest : public ::testing::Test {
 };
 
 TEST_F(DamageTest, EndsInAnErrorAndNeverInACrash) {
-  // A runaway allocation ends in an exception of its own kind.
   std::mt19937 random(++FSeed);
   const std::string whole = Document();
   for (int round = 0; round < 150; ++round) {
     std::string bytes = whole;
     const int changes = 1 + random() % 4;
     for (int i = 0; i < changes; ++i) {
-      // Mostly where the structure lies: headers, the directory's elements, the start of each page.
+      // Most changes hit the file's structure: headers, directory elements, the start of each page.
       const size_t page = random() % (bytes.size() / kPageSize);
       const size_t element = random() % 2 * (random() % 8) * sizeof(TDirectoryElement);
       const size_t offset = random() % 4 == 0 ? random() % kPageSize : element + random() % 64 * 4;

@@ -1,4 +1,4 @@
-// Whole entries of a container, as programs store and read them.
+// Writes and reads whole entries of a container.
 #pragma once
 
 #include "container/engine/entries/file_stream.h"
@@ -6,7 +6,7 @@
 
 namespace orv {
 
-// A password comes with the question "Which?" and the answer "that".
+// Writes an entry. With a password, the control question is "Which?" and its answer "that".
 inline void Put(TSingleFileSystem& container, const std::string& name, const std::string& content,
                 const std::string& password = {},
                 TSFSCompressionLevel level = TSFSCompressionLevel::zlibFastest) {
@@ -14,7 +14,7 @@ inline void Put(TSingleFileSystem& container, const std::string& name, const std
       .WriteBuffer(content.data(), content.size());
 }
 
-// The same in one step: an old entry stands until the new one is whole.
+// Writes an entry in a single step: the old content stays until the new one is complete.
 inline void PutWhole(TSingleFileSystem& container, const std::string& name,
                      const std::string& content, const std::string& password = {},
                      TSFSCompressionLevel level = TSFSCompressionLevel::zlibFastest,

@@ -16,7 +16,7 @@ class EntryStreamTest : public ::testing::Test {
  protected:
   EntryStreamTest() : FContainer(FFolder / "doc.zel", fmCreate) {}
 
-  // The entry as it is stored.
+  // Returns the entry's stored bytes, still compressed.
   std::string Stored(const std::string& name) {
     return TSFSUserFileStream(FContainer, name, fmOpenRead).ReadAll();
   }
@@ -88,8 +88,8 @@ TEST_F(EntryStreamTest, ChangesAnywhereKeepTheRest) {
         ASSERT_EQ(stream.ReadAll(), content) << size;
       };
       put(100, Pattern(300'000, 5));     // compresses worse: the later blocks move
-      put(100, std::string(1000, 'y'));  // and better: the block keeps its room
-      put(2'199'990, Pattern(50));       // over the end
+      put(100, std::string(1000, 'y'));  // compresses better: the block keeps its space
+      put(2'199'990, Pattern(50));       // starts within the data and ends behind it
       put(2'900'000, Pattern(600'000));  // behind a gap
       cut(2 * 524'288);
       cut(600'001);

@@ -35,7 +35,7 @@ TEST_F(FreeSpaceTest, MixedRequestsShareAnExtentAndUniformOnesTakeOne) {
   ASSERT_TRUE(space.GetPages(1, 1, true, FPages));
   EXPECT_EQ(FPages, TIntegerArray{9});
   EXPECT_EQ(file.Header.TOTALPageCount, 17);
-  ASSERT_TRUE(space.GetPages(2, 10, false, FPages));  // beside a page of the same owner
+  ASSERT_TRUE(space.GetPages(2, 10, false, FPages));  // next to a page of the same owner
   EXPECT_EQ(FPages, (TIntegerArray{10, 11}));
   EXPECT_EQ(space.GetFreePageCount(), 0);
   FPages = {9, 10, 11};
@@ -46,7 +46,7 @@ TEST_F(FreeSpaceTest, MixedRequestsShareAnExtentAndUniformOnesTakeOne) {
 }
 
 TEST_F(FreeSpaceTest, SmallPagesNeedMoreBitmapPagesAndLoseNone) {
-  // 4,096 pages are covered by each of the bitmap pages, so some are needed on the way.
+  // Each bitmap page covers 4,096 pages, so new bitmap pages are needed on the way.
   TIntegerArray all;
   {
     TPageFileManager file = Open(fmCreate, {.PageSize = 544});
@@ -65,7 +65,7 @@ TEST_F(FreeSpaceTest, SmallPagesNeedMoreBitmapPagesAndLoseNone) {
   for (const int32_t page : FPages) EXPECT_FALSE(std::ranges::binary_search(all, page));
   space.FreePages(FPages);
   space.FreePages(all);
-  // Up to the last bitmap page.
+  // The file ends with its last bitmap page.
   EXPECT_EQ(file.HostFile().Size(), (2 + (file.Header.PFSPageCount - 1) * 4096) * 544);
 }
 

@@ -20,7 +20,7 @@ namespace fs = std::filesystem;
 using base::ReadWholeFile;
 using base::WriteFileSafely;
 
-// A host file of three parts: 720 bytes of content fit into each.
+// A fixture with a host file of three parts. Each part holds 720 bytes of content.
 class HostFileTest : public ::testing::Test {
  protected:
   std::string Path(const char* name) const { return FFolder / name; }
@@ -157,7 +157,7 @@ TEST_F(HostFileTest, StreamAndMemoryHoldTheSameContent) {
   const std::string part = stream.Bytes().substr(4);
   WriteFileSafely(Path("one.zel"), part);
   EXPECT_EQ(Content(Path("one.zel")), content);
-  // What lies behind that size would be looked for in a next part.
+  // The reader looks for anything behind PartitionSize in the next part, which does not exist here.
   TSFSHugeFilePartitionHeader header;
   std::memcpy(&header, part.data(), sizeof header);
   EXPECT_GE(header.PartitionSize, stream.Size());

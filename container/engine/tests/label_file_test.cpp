@@ -32,7 +32,7 @@ class LabelFileTest : public ::testing::Test {
     FFile.PreviewImage = "\x89PNG";
   }
 
-  // Loads with an object of its own, as another program would.
+  // Loads the file with a new object, as another program would.
   TzelSFS Load() {
     TzelSFS file;
     file.SetFilename(FPath);
@@ -124,7 +124,8 @@ TEST_F(LabelFileTest, TellsWhatIsNoDocument) {
   write({"Layout.ini", "LayoutDef.lyd", "LayoutProps.def"}, TSFSCompressionLevel::sfsNone);
   EXPECT_FALSE(FFile.LoadLayout());
   EXPECT_NE(FFile.GetErrorMessage().find("Check for Operating System"), std::string::npos);
-  write({"Layout.ini", "LayoutDef.lyd", "LayoutProps.def"}, kZlib);  // under the fallback password
+  // Encrypted with the fallback password.
+  write({"Layout.ini", "LayoutDef.lyd", "LayoutProps.def"}, kZlib);
   EXPECT_EQ(Load().DBObjects, "<x/>");
 }
 

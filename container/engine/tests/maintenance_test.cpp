@@ -90,7 +90,7 @@ TEST_F(MaintenanceTest, ChangingTheContainerPasswordReachesEveryPage) {
   EXPECT_TRUE(container.ChangeEncryption("pw", "", ""));
   Check(container);
   EXPECT_FALSE(isPlain());
-  // The same password: the pages stay readable, and only the question is new.
+  // The password stays the same, so only the control question changes and the pages stay readable.
   EXPECT_TRUE(container.ChangeEncryption("pw", "Which?", "that"));
   Check(container);
   EXPECT_EQ(container.ControlQuestion(), "Which?");
@@ -152,7 +152,7 @@ TEST_F(MaintenanceTest, StoredNamesNeverLeadOutOfTheFolder) {
     Put(container, "xx_evil", "evil");
   }
   std::string bytes = base::ReadWholeFile(Path());
-  // The check value xors words, so that the same change twice in a column does not show.
+  // The checksum is an XOR of words. Making the same change twice in a column keeps it valid.
   const size_t name = bytes.find("xx_evil");
   const size_t unused = name + 100;
   const char change[] = {'x' ^ '.', 'x' ^ '.', '_' ^ '/'};

@@ -22,7 +22,7 @@ TEST(NameCollationTest, IgnoresCaseInTheOrderOfTheLanguage) {
       {"C", "Label.XML", "label.xml", 0, -1},
       {"C", "", "a", -1, -1},
       {"C", "\xC4pfel", "\xE4PFEL", 0, -1},
-      {"C", "\xFF", "\x9F", 0, -1},  // y with two dots: its capital lies far away
+      {"C", "\xFF", "\x9F", 0, -1},  // y with two dots, whose capital is far away in the code page
       {"C", "a b", "ab", -1, -1},
       {"tr_TR.UTF-8", "FILE", "file", -1, 1},
       {"tr_TR.UTF-8", "F\xDDLE", "file", 0, 1},
@@ -62,7 +62,7 @@ TEST(PathsTest, PatternsMatchWholeNames) {
   for (const auto& [pattern, name, matches] : cases)
     EXPECT_EQ(IsStrMatchPattern(name, pattern), matches) << pattern << ' ' << name;
   EXPECT_FALSE(IsStrMatchPattern("A", "a", false));
-  // Would take years if every star were tried at every place.
+  // Trying every position for every star would take years.
   EXPECT_FALSE(IsStrMatchPattern(std::string(259, 'a'), "*a*a*a*a*a*a*a*a*a*a*a*a*b"));
 }
 

@@ -1,4 +1,4 @@
-// Bytes that differ at every place and compress to about a third.
+// Returns bytes that don't repeat and compress to about a third.
 #pragma once
 
 #include <string>

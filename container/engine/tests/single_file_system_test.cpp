@@ -54,13 +54,13 @@ TEST_F(SingleFileSystemTest, KeepsWhatIsWrittenAnywhereInAnEntry) {
       if (expected.size() < at + bytes.size()) expected.resize(at + bytes.size());
       expected.replace(at, bytes.size(), bytes);
     };
-    put(4000, Pattern(200, 2));      // over the edge of a page
-    put(19'000, Pattern(9000, 3));   // over the end
-    put(100'000, Pattern(5000, 4));  // behind a gap
+    put(4000, Pattern(200, 2));      // across the end of a page
+    put(19'000, Pattern(9000, 3));   // starts within the data and ends behind it
+    put(100'000, Pattern(5000, 4));  // leaves a gap
     EXPECT_EQ(container.FileSetSize(handle, 30'001), 30'001);
     expected.resize(30'001);
     EXPECT_EQ(container.FileSetSize(handle, 41'000), 41'000);
-    expected.resize(41'000);  // what was cut off does not come back
+    expected.resize(41'000);  // the truncated data does not come back
     container.FileClose(handle);
     EXPECT_EQ(Read(container, "A.TXT"), expected);
   }
@@ -71,7 +71,7 @@ TEST_F(SingleFileSystemTest, KeepsWhatIsWrittenAnywhereInAnEntry) {
 }
 
 TEST_F(SingleFileSystemTest, LongEntriesHaveSeveralMapPages) {
-  // 128 pages of 512 bytes to a map page.
+  // A map page lists 128 pages of 512 bytes.
   const std::string content = Pattern(300'000);
   TContainerOptions options;
   options.Geometry.PageSize = 544;
@@ -160,7 +160,7 @@ TEST_F(SingleFileSystemTest, NothingLosesWhatItHolds) {
   EXPECT_TRUE(container.RenameFile("a", "new\\c"));
   EXPECT_EQ(Read(container, "new\\c\\b\\inner"), "inner");
 
-  // A copy stays enciphered.
+  // Copying an encrypted entry copies its encrypted bytes.
   EXPECT_FALSE(container.CopyFile("secret", "copy"));
   EXPECT_TRUE(container.CopyFile("secret", "copy", "pw"));
   EXPECT_TRUE(container.MoveFile("copy", "plain", "pw"));
@@ -205,7 +205,7 @@ TEST_F(SingleFileSystemTest, AContainerWithAPasswordIsEncipheredAsAWhole) {
   TSingleFileSystem container(Path(), fmOpenRead, options);
   EXPECT_EQ(Read(container, "visible name"), std::string(5000, 'x'));
 
-  // An impossible password is refused before the old file is touched.
+  // An invalid password must be refused before the old file is changed.
   options.Password = std::string(33, 'p');
   EXPECT_ANY_THROW(TSingleFileSystem(Path(), fmCreate, options));
   EXPECT_EQ(base::ReadWholeFile(Path()), bytes);

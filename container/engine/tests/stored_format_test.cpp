@@ -1,5 +1,5 @@
-// A container that no program of ours has written. Files like it are with users: when this test
-// fails, the stored format has changed, and their documents do not open any more.
+// Reads a container that was not written by this program. Users have such files: if this test
+// fails, the stored format has changed and their documents can no longer be opened.
 #include <gtest/gtest.h>
 
 #include "base/safe_file.h"
@@ -11,7 +11,8 @@
 namespace orv {
 namespace {
 
-// Pages of 544 bytes; a folder with an enciphered entry in blocks, and one that is stored as it is.
+// A container with pages of 544 bytes and a folder. One entry is encrypted and stored in blocks,
+// the other is stored as it is.
 constexpr const char* kStored =
     "eNpzdPQN83ALDv73HwzqGUYBGDg6BgNDxd3PgOmAAwPDAQcFJgYGDqA4IxJmZoCIgWjB0SAbUQCcW4ARz4JLwZ//o2CE"
     "A1C5wDSaPEYBDsAErTuwAabRInbE1y8B32Sb2Rixy8eXCL5I4lvNfzTbOvvq9Nwpqwx3hovclGfJZtGLmtyzfT/7xO2W"

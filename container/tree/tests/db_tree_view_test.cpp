@@ -119,7 +119,8 @@ TEST_F(TreeTest, TwoRecordsWithOneKeyAreRefused) {
   }
 }
 
-// What finds the children must not matter, nor what the keys hold.
+// These tests run with both ways to find a node's children, and with unusual characters in the
+// keys.
 class CompositeKeyTest : public TreeTest, public testing::WithParamInterface<bool> {};
 
 TEST_P(CompositeKeyTest, SeveralFieldsMakeAKey) {

@@ -41,7 +41,7 @@ class DraggingTest : public TreeTest {
     QTest::mouseMove(window, from + QPoint(30, 0));
   }
 
-  // The parent of each record in the table, in the order of their keys.
+  // Returns the parent of each record, in the order of their keys.
   static QString Parents() {
     return Run("SELECT ifnull(PARENT, '-') FROM PLACES ORDER BY ID").join(' ');
   }
@@ -97,5 +97,5 @@ TEST_F(DraggingTest, WhatTheDatabaseRefusesStaysInItsPlace) {
 }  // namespace
 }  // namespace orv
 
-// The offscreen platform has no dragging.
+// Qt's offscreen platform does not support dragging.
 const bool platformChosen = qputenv("QT_QPA_PLATFORM", "minimal:enable_fonts");

@@ -1,4 +1,4 @@
-// A tree over a table of an SQLite database, with the means to use it as a user does.
+// A tree over a table of an SQLite database, with functions that use it like a user.
 #pragma once
 
 #include <QApplication>
@@ -18,7 +18,7 @@ class TSqlTree : public TDTDBTreeView {
  public:
   using TDTDBTreeView::TDTDBTreeView;
 
-  // What the mouse does once a drag has begun, which then runs an event loop of its own.
+  // Simulates the mouse during a drag, which runs its own event loop.
   std::function<void()> WhileDragging;
 
  protected:
@@ -53,7 +53,7 @@ class TreeTest : public SqliteTest {
     FPlaces.Open();
   }
 
-  // The nodes that have been made: "Europe(France Spain) Asia".
+  // Returns the nodes created so far, such as "Europe(France Spain) Asia".
   QString Shown(const QTreeWidgetItem* node = nullptr) const {
     if (!node) node = FTree.invisibleRootItem();
     QStringList children;
@@ -80,7 +80,7 @@ class TreeTest : public SqliteTest {
     editor->selectAll();
     QTest::keyClicks(editor, text);
     QTest::keyClick(editor, Qt::Key_Return);
-    // First the editor closes, then the text is written.
+    // The tree writes the text only after the editor has closed.
     QTest::qWait(1);
   }
 

@@ -9,7 +9,7 @@
 namespace orv {
 namespace {
 
-// Stands in for a shape, of which the notifiers only know the address.
+// Stands in for a shape. The notifiers use only its address.
 class Shape : public TWatchedShape {
  public:
   Shape() : TWatchedShape(*reinterpret_cast<TZWDeShapeBase*>(this)) {}
@@ -62,7 +62,7 @@ TEST(ShapeNotifier, MayLeaveWhileItIsTold) {
 
 class SurfaceClients : public testing::Test {
  protected:
-  // Of surfaces, too, only the addresses are known.
+  // The notifiers use only the addresses of surfaces, so two bytes stand in for two surfaces.
   char FMemory[2];
   TZWDeSurface& FSurfaceA = reinterpret_cast<TZWDeSurface&>(FMemory[0]);
   TZWDeSurface& FSurfaceB = reinterpret_cast<TZWDeSurface&>(FMemory[1]);

@@ -16,7 +16,7 @@ TEST(Colors, HaveRedInTheLowByte) {
   EXPECT_EQ(ToQColor(TColor{0x0000FF}), QColor(Qt::red));
   EXPECT_EQ(FromQColor(QColor(1, 2, 3)), TColor{0x030201});
   EXPECT_EQ(ToQColor(clNone).alpha(), 0);
-  // The references are stored as they are and resolved only for painting.
+  // System colours are stored as references and resolved only for painting.
   EXPECT_EQ(static_cast<int>(clWindowText), -16777208);
   EXPECT_EQ(ToQColor(clWindowText), QColor(Qt::black));
   EXPECT_EQ(ColorToRGB(SystemColor(200)), TRgb{});

@@ -1,4 +1,4 @@
-// Containers: what lies in them, in which order, and how it is found.
+// Tests which shapes a container holds, in which order, and how it finds them.
 #include <gtest/gtest.h>
 
 #include "drawing/containers/group.h"
@@ -48,7 +48,7 @@ TEST_F(Container, RefusesWhatCannotLieInIt) {
   EXPECT_EQ(box.GetOwner(), &Layer);
   EXPECT_TRUE(outer.Insert(0, box));
   EXPECT_EQ(box.GetIndex(), 0);
-  // A group that stands alone is not put into what it holds.
+  // A group without an owner must not be added to a group inside it.
   ShapePtr alone = Layer.Extract(outer);
   EXPECT_FALSE(inner.Add(std::move(alone)));
   EXPECT_EQ(alone.get(), &outer);
@@ -146,7 +146,7 @@ TEST_F(Container, FindsTheRearmostShapeAtAPoint) {
   EXPECT_EQ(Layer.ShapeAtPos({30, 30}, 0, true), &back);
   back.SetVisible(false);
   EXPECT_EQ(Layer.ShapeAtPos({30, 30}, 0, true), &front);
-  // Also while its place is not yet reported.
+  // The search uses the new position before the change is reported.
   const TShapeUpdate update(front);
   front.MoveBy(200, 0);
   EXPECT_EQ(Layer.ShapeAtPos({230, 30}, 0, true), &front);

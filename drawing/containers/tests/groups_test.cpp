@@ -1,4 +1,4 @@
-// Packs, groups and layers.
+// Tests packages, groups and layers.
 #include <gtest/gtest.h>
 
 #include "drawing/containers/group.h"
@@ -70,7 +70,7 @@ TEST_F(Groups, TurnTheirMembersAndBack) {
     group.SetRotation(angle);
     EXPECT_EQ(group.GetItem(1)->Rotation(), angle < 0 ? angle + 360 : angle);
     EXPECT_EQ(group.Rotation(), angle < 0 ? angle + 360 : angle);
-    // The members turn by what is set, so undo has to set the opposite.
+    // Setting a group's rotation turns its members by that angle, so undo sets the opposite angle.
     EXPECT_EQ(undo.toFloat(), -angle);
     group.FindUndoProperty(u"Rotation")->SetText(group, undo);
     EXPECT_EQ(group.GetItem(1)->Rotation(), 0);
@@ -83,7 +83,7 @@ TEST_F(Groups, TurnTheirMembersAndBack) {
   group.SetRotation(90);
   group.SetRotation(90);
   EXPECT_EQ(group.GetItem(0)->Rotation(), 180);
-  // The bounds are those of the turned members already.
+  // The members have been turned themselves, so their bounds already include the rotation.
   EXPECT_EQ(group.GetRotatedBounds(), group.GetBounds());
 }
 
@@ -102,7 +102,7 @@ TEST_F(Groups, PackIsAFrameWithoutShapes) {
   EXPECT_NEAR(pack.GetBounds().Width(), 0.01, 1e-5);
 }
 
-// A corner goes where the mouse drags it, however the pack is turned.
+// A dragged corner follows the mouse at any rotation of the package.
 TEST_F(Groups, CornersFollowTheMouse) {
   for (const float rotation : {0.0f, 90.0f, 180.0f, 270.0f}) {
     for (int corner = 0; corner < 4; ++corner) {
@@ -123,7 +123,7 @@ TEST_F(Groups, CornersFollowTheMouse) {
 }
 
 TEST_F(Groups, PackIsGreyOnALayerThatIsNotPrinted) {
-  // As texts are, whose lines are no shapes of their own.
+  // Imitates a text, which is a package but has no shapes inside.
   struct Text : TZWDePackage {
     Text() { SetShapeStyle(ShapeStyle() - TZWDeShapeStyle::zwssIsContainer); }
     void BrushChanged() override { ++Changes; }

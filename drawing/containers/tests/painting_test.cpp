@@ -1,4 +1,4 @@
-// What shapes look like, by the pixels of rendered pages.
+// Tests the pixels of painted pages.
 #include <gtest/gtest.h>
 
 #include <QDir>
@@ -30,7 +30,7 @@ class Painting : public ::testing::Test {
     page.fill(Qt::white);
     return page;
   }
-  // Set ORV_SHOW to a folder to look at the pages.
+  // Set the environment variable ORV_SHOW to a folder to save the pages there and look at them.
   static QImage Shown(const QImage& page) {
     const QString folder = qEnvironmentVariable("ORV_SHOW");
     const auto* const test = ::testing::UnitTest::GetInstance()->current_test_info();
@@ -89,7 +89,7 @@ TEST_F(Painting, TurnsCounterClockwise) {
   }
 }
 
-// At 100 % there are as many pixels of a picture in one of the screen as of the screen in 1 mm.
+// At 100 %, a screen pixel shows about 3.8 pixels of a picture: as many as the screen has in 1 mm.
 TEST_F(Painting, PlacesPictures) {
   const int px = RoundToEven(15 * CoordsPixelsPerMMConvertValue);
   using enum TZWDeShapePictureStyle;
@@ -142,7 +142,7 @@ TEST_F(Painting, PrintsTurnedPictures) {
   EXPECT_EQ(page.pixelColor(150, 90), QColor(Qt::blue));
   EXPECT_EQ(page.pixelColor(150, 210), QColor(Qt::blue));
   EXPECT_EQ(page.pixelColor(102, 102), QColor(Qt::white));
-  // In the corner that turns with the shape, as on the screen.
+  // The picture stays in the corner that turns with the shape, as on the screen.
   page = printed(TZWDeShapePictureStyle::zwdspDefault, 90);
   EXPECT_EQ(page.pixelColor(105, 195), QColor(Qt::red));
   EXPECT_EQ(page.pixelColor(105, 105), QColor(Qt::white));
@@ -167,7 +167,7 @@ TEST_F(Painting, MarksWhatIsSelected) {
   EXPECT_EQ(page.pixelColor(90, 105), QColor(Qt::black));
   EXPECT_EQ(page.pixelColor(210, 105), QColor(Qt::blue));
   EXPECT_EQ(page.pixelColor(210, 201), QColor(Qt::blue));
-  // Inverting draws nothing when it is done twice.
+  // Inverting the pixels twice restores them.
   data = {.LineColor = clBlack, .LineMode = TPenMode::pmNotXor};
   page = Page();
   QPainter canvas(&page);
@@ -177,7 +177,7 @@ TEST_F(Painting, MarksWhatIsSelected) {
   EXPECT_EQ(page, Page());
 }
 
-// As documents, the clipboard and undo do it: by the class names in the XML.
+// Saves a shape with its class name, as documents, the clipboard and undo do.
 void Save(const TZWDeShapeBase& shape, pugi::xml_node parent) {
   pugi::xml_node node = parent.append_child("o");
   node.append_attribute("Class") = shape.ClassName();

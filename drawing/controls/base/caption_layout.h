@@ -5,7 +5,7 @@
 
 namespace orv {
 
-// The side of the text on which the image stands.
+// The position of the image relative to the text.
 enum class TZWDeImageLayout { zwilBottom, zwilLeft, zwilRight, zwilTop };
 
 struct TZWDeCaptionLayout {

@@ -14,7 +14,7 @@
 namespace orv {
 namespace {
 
-// Edges that cross meet halfway.
+// Returns the rectangle without its margins. If the margins overlap, they meet in the middle.
 TRect Shrunk(const QRect& r, const QMargins& margins) {
   TRect inside(margins.left(), margins.top(), r.width() - margins.right(),
                r.height() - margins.bottom());
@@ -100,7 +100,8 @@ void TZWDeCustomControl::PaintFrame(QPainter& painter) {
   const TRect window(0, 0, width(), height());
   const TColor band = GetBorderColor();
   if (band != clNone) {
-    // Below the borders as well, since some kinds leave a pixel at their corners.
+    // The area below the borders is drawn as well, because some kinds of border leave a pixel free
+    // at the corners.
     const QRegion ring = QRegion(rect()).subtracted(InsideBorders().ToQt());
     for (const QRect& part : ring) painter.fillRect(part, ToQColor(band));
   }
@@ -136,7 +137,7 @@ bool TZWDeCustomControl::HandleFrameMouse(const QMouseEvent& event) {
   const bool pressed = !released && event.type() != QEvent::MouseMove;
   if (pressed && event.buttons() == event.button()) FFramePressed = !inClient;
   if (!released && event.buttons() == Qt::NoButton) {
-    // A release can go to a window that has opened meanwhile.
+    // The release may go to another window that has opened in the meantime.
     if (std::exchange(FFramePressed, false) || FMouseIsDown) LoseMouse();
     SetMouseOnFrame(!inClient, p);
     if (inClient) return false;
@@ -167,7 +168,8 @@ void TZWDeCustomControl::SetMouseOnFrame(bool value, TPoint p) {
   }
 }
 
-// Past the widget, whose own cursor is the one of its client area and doesn't change.
+// Sets the cursor on the screen without changing the widget's own cursor, which belongs to the
+// client area.
 void TZWDeCustomControl::ShowCursor(const QCursor& cursor) {
   const QWidget* const native = internalWinId() ? this : nativeParentWidget();
   if (native && native->windowHandle()) native->windowHandle()->setCursor(cursor);

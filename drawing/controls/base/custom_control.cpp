@@ -43,7 +43,7 @@ void TZWDeCustomControl::EndUpdate() {
 }
 
 void TZWDeCustomControl::Change() {
-  // What the handlers do to the control is part of the same change.
+  // Changes that the handlers make to the control are part of the current change.
   if (FInChange) return;
   FInChange = true;
   const base::ScopeGuard done([this] { FInChange = false; });
@@ -141,7 +141,8 @@ void TZWDeCustomControl::SetAutoSize(bool value) {
   if (value) adjustSize();
 }
 
-// Qt's own hint takes the frame for as wide at the far edges as at the near ones.
+// Calculates the size hint with the real frame. Qt's own hint assumes that opposite sides of the
+// frame have the same width.
 QSize TZWDeCustomControl::sizeHint() const {
   const QRect children = childrenRect();
   if (!FAutoSize || layout() || children.isNull()) return QWidget::sizeHint();

@@ -178,7 +178,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
   virtual void MouseInControlChanged() {}
   virtual void SpacingChanged() {}
   virtual void TransparentChanged() {}
-  // Called when a batch begins or has ended; InUpdate tells which.
+  // Called when a batch begins and when it has ended. InUpdate returns true at the beginning.
   virtual void UpdateLocked() {}
 
   // Distributes the events to frame and client area. Derived classes override Qt's handlers of

@@ -31,7 +31,7 @@ struct Modifier {
   const char* Text;
 };
 
-// In the order in which a text has them.
+// The modifiers in the order in which a shortcut's text lists them.
 constexpr Modifier kModifiers[] = {{scCtrl, Qt::ControlModifier, "Ctrl+"},
                                    {scShift, Qt::ShiftModifier, "Shift+"},
                                    {scAlt, Qt::AltModifier, "Alt+"}};

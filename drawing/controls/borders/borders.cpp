@@ -11,7 +11,7 @@ namespace {
 using enum TZWDeBorder;
 using enum TZWDeBorderEdge;
 
-// One pixel all around: the light from the top left, the shade at the bottom right.
+// A border of one pixel, with one colour at the top and left and another at the bottom and right.
 struct Ring {
   TColor TopLeft;
   TColor BottomRight;

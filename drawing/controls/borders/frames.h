@@ -1,4 +1,4 @@
-// Frames and fills that make up the faces of controls.
+// Draws the frames and backgrounds of controls.
 #pragma once
 
 #include "drawing/colors/color.h"

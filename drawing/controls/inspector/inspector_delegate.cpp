@@ -47,7 +47,7 @@ void TInspectorDelegate::paint(QPainter* painter, const QStyleOptionViewItem& op
   }
 }
 
-// With room for the frame and the buttons of an editor.
+// Returns the size of a row, with room for the frame and the buttons of an editor.
 QSize TInspectorDelegate::sizeHint(const QStyleOptionViewItem& option,
                                    const QModelIndex& index) const {
   return {QStyledItemDelegate::sizeHint(option, index).width(), option.fontMetrics.height() + 8};
@@ -71,7 +71,7 @@ TzelVTCustomEditorLink* TInspectorDelegate::NewLink(const TPublishedProperty& pr
   if (!ButtonEditorClasses.contains(QLatin1String(property.TypeName), Qt::CaseInsensitive))
     return nullptr;
   auto* const link = new TzelVTButtonEditorLink(parent);
-  // Typing would change nothing.
+  // The editor is read-only, because typing here would change nothing.
   link->Edit().setReadOnly(true);
   return link;
 }

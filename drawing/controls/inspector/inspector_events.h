@@ -1,4 +1,4 @@
-// The events with which the owner of an inspector filters, translates and converts what it shows.
+// The events with which the owner of an inspector filters, translates and converts its contents.
 #pragma once
 
 #include "drawing/controls/inspector/access/object_inspector.h"

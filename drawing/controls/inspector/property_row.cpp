@@ -157,7 +157,7 @@ int TPropertyData::Choice() const {
 }
 
 void TPropertyData::Write(QString text) {
-  // A number that was typed as it is shown keeps its hidden digits.
+  // If the user enters a number exactly as it was shown, its hidden digits are kept.
   if (!CanEdit() || IsOfType(*FPropInfo, "TColor") || text == ValueText()) return;
   if (FPropInfo->Kind == tkInteger) text = ThroughHandler(FEvents.OnSetIntegerValue, text);
   if (FPropInfo->Kind == tkFloat) text = ThroughHandler(FEvents.OnSetFloatValue, text);

@@ -20,17 +20,17 @@ TColor Darker(TColor color, int by) {
   return zwdBlendedColor(color, by, by, by, false);
 }
 
-// In bands, which on narrow bars are painted much faster than a smooth gradient.
+// Draws a gradient in bands. On narrow bars this is much faster than a smooth gradient.
 void Shade(QPainter& painter, const TRect& rect, TZWDeGradient gradient, TColor from, TColor to) {
   zwdFillGradientRect(painter, rect, kMostBands, gradient, from, to);
 }
 
-// Whether a gradient runs from top to bottom.
+// Returns whether a gradient runs from top to bottom.
 bool RunsDown(TZWDeScrollbarKind kind, bool swap) {
   return (kind == TZWDeScrollbarKind::zwdskHorizontal) != swap;
 }
 
-// Two gradients, one for each half along which the light falls.
+// Fills each half of the rectangle with its own gradient.
 void FillHalves(QPainter& painter, const TRect& r, bool down, TColor first, TColor firstEnd,
                 TColor second, TColor secondEnd) {
   if (down) {
@@ -52,7 +52,7 @@ void DrawCornerPixels(QPainter& painter, const TRect& r, TColor top, TColor bott
   DrawPixel(painter, {r.Right - 1, r.Bottom - 1}, bottom);
 }
 
-// A dark rim with cut corners around a lighter inside.
+// Draws a lighter inside with a dark rim, whose corners are cut off.
 void DrawRimmedFace(QPainter& painter, const TRect& r, TColor faceColor, TColor backColor,
                     bool down, bool sideColumns, bool pressed) {
   const TZWDeGradient gradient = down ? zwdgTopToBottom : zwdgLeftToRight;
@@ -134,7 +134,7 @@ void zwdDrawSports2Face(QPainter& painter, const TRect& rect, TColor faceColor, 
   const TColor dark = zwdGet3DDkShadowOf(faceColor);
   TRect inside = rect;
   zwdFrame3D(painter, inside, hot && pressed ? dark : highlight, dark);
-  // An etched frame: its light lies one pixel behind its shadow.
+  // The frame looks engraved: a light line is one pixel behind a dark one.
   inside = inside.Grown(-2);
   TRect light = inside.Moved(1, 1);
   zwdFrame3D(painter, light, highlight, highlight);
@@ -156,7 +156,7 @@ void zwdDrawOffice12Face(TZWDeScrollbarKind kind, QPainter& painter, const TRect
   TRect frame = rect;
   zwdFrame3D(painter, frame, edge, edge, 1, rounded ? 2 : 0);
   if (!rounded) return;
-  // The corners are mostly what was there before.
+  // The corner pixels are mostly transparent.
   const qreal opacity = painter.opacity();
   painter.setOpacity(0.4 * opacity);
   DrawCornerPixels(painter, rect, edge, edge);

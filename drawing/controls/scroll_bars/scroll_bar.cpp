@@ -20,8 +20,7 @@ TColor Lightened(const TZWDeScrollbarPart& part, TColor color) {
   return part.Blend() ? zwdBlendedColor(color, 24, 24, 24, true) : color;
 }
 
-// The colours of zwssOffice2k, which uses those of menus instead of those of the scroll bar's
-// parts.
+// Returns the colours of zwssOffice2k. This style uses the colours of menus instead of its own.
 TColor OfficeXPColor(bool pressed, bool hot) {
   if (pressed) return hot ? zwdGetOfficeXPDownedSelColor() : zwdGetOfficeXPSelColor();
   return hot ? zwdGetOfficeXPSelColor() : zwdGetOfficeXPBtnColor();
@@ -99,7 +98,7 @@ void TZWDeCustomControlScrollbar::SetPosition(int value) {
     value = std::clamp(value, FMin, GetMaximumValue());
   }
   if (!allow || !FOwner.CanScrollToPos(FKind, value)) return;
-  // The owner may have moved the limits or asked for what lies beyond them.
+  // The owner may have changed the limits in a handler, or asked for a position beyond them.
   value = std::clamp(value, FMin, GetMaximumValue());
   if (value == FPosition) return;
   const int oldPos = std::exchange(FPosition, value);

@@ -145,7 +145,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControlScrollbar : public TPublisher {
 
   TZWDeScrollbarInteraction Interaction() const { return FOwner.ScrollerInteraction(*this); }
 
-  // The current colours of the parts, which depend on what the mouse does.
+  // The current colours of the parts, which depend on the state of the mouse.
   TColor GetBackColor() const;
   TColor GetPressedBackColor() const;
   TColor GetButtonColor(TZWDeScrollerHitPart button) const;

@@ -1,4 +1,4 @@
-// Where the buttons, the track and the thumb of a scroll bar lie.
+// The positions of a scroll bar's buttons, track and thumb.
 #include "drawing/controls/scroll_bars/scroll_bar.h"
 #include "drawing/controls/scroll_bars/scroll_metrics.h"
 #include "drawing/geometry/rounding.h"
@@ -11,7 +11,7 @@ using enum TZWDeScrollButtonLayout;
 
 constexpr std::array kButtons{zwspLeftButton, zwspRightButton, zwspExtraButton};
 
-// The place of a button: how many buttons lie between it and its end of the bar.
+// The position of a button: the number of buttons between it and its end of the bar.
 struct Slot {
   bool AtEnd;
   int Index;
@@ -27,7 +27,7 @@ Slot SlotOf(TZWDeScrollerHitPart button, TZWDeScrollButtonLayout layout, bool ex
   return layout == zwdsbRightBottom && !extraVisible ? Slot{true, 1} : Slot{false, 0};
 }
 
-// length * part / whole for whole ranges of integers, rounded.
+// Returns length * part / whole, rounded. The 64-bit arguments allow ranges over all integers.
 int Share(int length, int64_t part, int64_t whole) {
   return static_cast<int>((length * part + whole / 2) / whole);
 }

@@ -14,8 +14,8 @@ using enum TZWDeThumbStyle;
 
 enum class Direction { Down, Up, Left, Right };
 
-// One glyph on its way to the canvas. Its points are offsets from the tip of a glyph whose body
-// extends downwards; l is half its width and h its length.
+// A glyph to be drawn. Its points are offsets from the tip of a glyph that extends downwards. `l`
+// is half its width, `h` its length.
 struct Glyph {
   QPainter& Painter;
   Direction Towards;
@@ -44,7 +44,8 @@ struct Glyph {
     DrawPixelLine(Painter, line, color);
   }
 
-  // The outline of a shape that has no gap in any row, with its inside in the face colour.
+  // Draws the outline of a shape and fills it with the face colour. The shape must not have gaps in
+  // any row.
   void Polygon(std::initializer_list<TPoint> points, TColor outline) const {
     std::vector<TPoint> line;
     for (const TPoint p : points) line.push_back(At(p));
@@ -66,7 +67,7 @@ struct Glyph {
     const TPoint a = At({-l, 0});
     const TPoint b = At({l, h});
     TRect box = TRect(a.x, a.y, b.x, b.y).Normalized();
-    // Across, the glyph is 2l + 1 pixels wide.
+    // The glyph is 2l + 1 pixels wide.
     if (Towards == Direction::Down || Towards == Direction::Up) {
       ++box.Right;
     } else {
@@ -87,8 +88,8 @@ void DrawArrow(const Glyph& g, bool withBar, TColor frame) {
             frame);
 }
 
-// Light falls on a plate from the top left whichever way it points, so that the lines of a mirrored
-// one differ.
+// Draws the lines of a plate. The light always comes from the top left, so a mirrored plate has
+// different lines.
 void DrawPlateLines(const Glyph& g, TZWDeThumbStyle style) {
   const int l = g.l;
   const int h = g.h;
@@ -160,13 +161,13 @@ void DrawPlate(const Glyph& g, TZWDeThumbStyle style, TColor frame) {
   }
 }
 
-// A box with a coloured band at either end, the lighter one at the top or left.
+// Draws a box with a coloured band at each end. The upper or left one is lighter.
 void DrawFocusedNewPlate(const Glyph& g, TColor frame) {
   const TRect box = g.Box();
   const bool upright = g.Towards == Direction::Down || g.Towards == Direction::Up;
   const int length = upright ? box.Height() : box.Width();
   const int width = 2 * g.l;
-  // From here on x runs across the glyph and y along it, both from the top left.
+  // From here on, x runs across the glyph and y along it, both starting at the top left.
   const auto fill = [&](int x, int y, int xEnd, int yEnd, TColor color) {
     const TRect part = upright ? TRect(x, y, xEnd, yEnd) : TRect(y, x, yEnd, xEnd);
     FillRect(g.Painter, part.Moved(box.Left, box.Top), color);

@@ -21,7 +21,7 @@ TColor OrScrollBar(TColor color) {
   return ThemedColor(color == clNone ? clScrollBar : color);
 }
 
-// The frame of most styles: two rings in the shades of one colour.
+// Draws the frame that most styles use: two rings in shades of one colour.
 void DrawRaised(QPainter& painter, TRect r, TColor c) {
   zwdFrame3D(painter, r, c, zwdGet3DDkShadowOf(c));
   zwdFrame3D(painter, r, zwdGetBtnHighlightOf(c), zwdGetBtnShadowOf(c));
@@ -33,7 +33,7 @@ void DrawRing(QPainter& painter, TRect r, TColor c) {
   zwdFrame3D(painter, r, c, c);
 }
 
-// One bar being painted.
+// The data for painting a bar once.
 struct Painting {
   QPainter& Painter;
   TZWDeCustomControlScrollbar& Bar;
@@ -48,7 +48,7 @@ struct Painting {
   bool IsHot(TZWDeScrollerHitPart part) const {
     return Now.HotPart == part && (Now.PressedPart == zwspNone || Now.PressedPart == part);
   }
-  // As it looks while the mouse holds it down.
+  // Returns whether the part looks pressed: the mouse was pressed on it and is still there.
   bool IsDown(TZWDeScrollerHitPart part) const { return IsPressed(part) && Now.HotPart == part; }
 
   void Run() const {
@@ -58,7 +58,7 @@ struct Painting {
     DrawThumb();
   }
 
-  // A lit strip along the edge, a fifth of the thickness wide.
+  // Draws a bright strip along an edge. Its width is a fifth of the bar's thickness.
   void DrawLitEdge(const TRect& r, TColor c, bool farEdge) const {
     const TColor light = zwdBlendColor(c, 36);
     const int strip = (Vertical ? r.Width() : r.Height()) / 5;
@@ -159,7 +159,7 @@ struct Painting {
     DrawButtonFrame(b, c, IsDown(part));
   }
 
-  // What lies below the arrow.
+  // Draws the background of an arrow button.
   void DrawButtonFace(TZWDeScrollerHitPart part, const TRect& b, TColor c) const {
     const bool pressed = IsPressed(part);
     const bool hot = IsHot(part);
@@ -210,7 +210,7 @@ struct Painting {
     }
   }
 
-  // A lit frame within a ring.
+  // Draws a three-dimensional frame inside a ring.
   void DrawPlate(const TRect& r, TColor light, TColor shade, TColor ring, bool down) const {
     TRect inside = r.Grown(-1);
     zwdFrame3D(Painter, inside, down ? shade : light, down ? light : shade);
@@ -251,7 +251,7 @@ struct Painting {
     }
   }
 
-  // Two arms that meet in p, several pixels thick.
+  // Draws two lines that meet in `p` and are several pixels thick.
   void DrawChevron(TPoint p, int arm, bool towardsEnd, TColor c) const {
     const int away = towardsEnd ? -1 : 1;
     for (int i = 0; i < arm - 1; ++i) {

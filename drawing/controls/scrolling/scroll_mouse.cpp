@@ -1,4 +1,4 @@
-// What the mouse does with the scroll bars of a control.
+// The mouse handling of a control's scroll bars.
 #include <QGuiApplication>
 #include <QStyleHints>
 
@@ -11,7 +11,8 @@ namespace {
 
 using enum TZWDeScrollerHitPart;
 
-// The extra button scrolls like the left one.
+// Returns whether the part scrolls towards the start. The extra button does the same as the left
+// one.
 bool IsTowardsStart(TZWDeScrollerHitPart part) {
   return part == zwspLeftSpare || part == zwspLeftButton || part == zwspExtraButton;
 }
@@ -140,7 +141,7 @@ bool TZWDeCustomScrollControl::IsBesideBar(TPoint p) const {
 
 void TZWDeCustomScrollControl::DragThumb(TPoint p) {
   TBar& bar = *FDownTest.Bar;
-  // Far from the bar the thumb waits where the drag began.
+  // When the mouse is far from the bar, the thumb returns to where the drag began.
   FMovingThumb = !IsBesideBar(p);
   FMovePoint = FMovingThumb ? p : FDownPoint;
   if (bar.Track()) bar.MoveTo(int64_t{FDownPosition} + DragIncrement());
@@ -186,7 +187,7 @@ void TZWDeCustomScrollControl::ScrollOnce() {
 }
 
 void TZWDeCustomScrollControl::Repeat() {
-  // The thumb may have come under the mouse.
+  // The thumb may have moved under the mouse.
   FHotTest = HittestAt(FMovePoint);
   if (!CanRepeat()) return;
   const int perSecond = QGuiApplication::styleHints()->keyboardAutoRepeatRate();

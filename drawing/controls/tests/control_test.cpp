@@ -20,7 +20,7 @@ namespace {
 
 using enum TZWDeNCArea;
 
-// A control that writes down what reaches its client area.
+// A control that records the mouse events in its client area.
 class Control : public TZWDeCustomSizableControl {
  public:
   using TZWDeCustomSizableControl::DrawPicture;
@@ -49,7 +49,7 @@ class Control : public TZWDeCustomSizableControl {
   }
 };
 
-// Its frame takes 1 + 3 + 2 pixels on every side.
+// A border that takes 1 + 3 + 2 pixels on every side.
 TZWDeBorderSettings ThreeRings() {
   return {.Border = TZWDeBorder::zwdcbFlat,
           .InnerBorder = TZWDeBorder::zwdcb3DLowered,
@@ -89,7 +89,7 @@ TEST(Control, KeepsItsFrameOffTheClientArea) {
   layout.addWidget(&child);
   layout.activate();
   EXPECT_EQ(child.geometry(), QRect(6, 6, 88, 68));
-  // Edges that cross meet halfway.
+  // The control is too narrow for both borders, so they meet in the middle.
   control.resize(10, 80);
   EXPECT_EQ(control.ClientBounds(), TRect(5, 6, 5, 74));
 }
@@ -106,7 +106,8 @@ TEST(Control, SeesTheMouseInClientCoordinates) {
   EXPECT_TRUE(control.hasFocus());
   EXPECT_EQ(clicks, 1);
 
-  // What begins on the frame stays there, and what begins inside reaches beyond it.
+  // A drag that begins on the border never reaches the client area. One that begins inside may
+  // leave it.
   control.Moves = 0;
   QTest::mousePress(&control, Qt::LeftButton, {}, {2, 7});
   QTest::mouseMove(&control, {50, 50});
@@ -268,7 +269,7 @@ TEST(Control, PlacesItsPicture) {
   EXPECT_EQ(reds(zwdpoCenter), std::vector({QPoint(8, 7)}));
   EXPECT_EQ(reds(zwdpoTiled).size(), 9u);
   EXPECT_GT(reds(zwdpoStretch).size(), 3u);
-  // Zoomed, it is larger than any image.
+  // The zoomed picture would be larger than any QImage.
   control.PictureProps().SetOrient(zwdpoTiled);
   QImage zoomed(1, 1, QImage::Format_RGB32);
   QPainter painter(&zoomed);
@@ -294,7 +295,7 @@ TEST(Control, KeepsThePlaceOfItsPictureInXML) {
   EXPECT_EQ(read.PictureIndex(), -1);
   EXPECT_EQ(read.Orient(), TZWDePictureOrient::zwdpoTiled);
 
-  // Whoever hears of a new picture can draw it in its place.
+  // OnChange must run when all properties of the new picture are set.
   TZWDePictureProps copy;
   int indent = 0;
   copy.OnChange = [&] { indent = copy.VerticalIndent(); };

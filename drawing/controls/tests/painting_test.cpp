@@ -22,7 +22,8 @@ QImage Painted(int width, int height, F draw) {
   return image;
 }
 
-// One character a pixel: '.' for the paper, else the place of the colour in the list, or '?'.
+// Returns a character for each pixel: '.' for the background, the index of the colour in the list,
+// or '?'.
 QStringList Map(const QImage& image, std::initializer_list<TColor> colors) {
   QStringList rows;
   for (int y = 0; y < image.height(); ++y) {
@@ -54,14 +55,14 @@ TEST(Borders, DrawOnlyTheirEdges) {
             QStringList({"11111", "1....", "1....", "....."}));
   EXPECT_EQ(Map(Painted(5, 4, bevel(zwdcbRaised, kAllEdges)), {highlight, shadow}),
             QStringList({"11111", "1...2", "1...2", "22222"}));
-  // The corners between two edges are cut, and cleared.
+  // The corners between two drawn edges are cut off and show the background.
   EXPECT_EQ(Map(Painted(7, 6, bevel(zwdcbFlatRounded, {zwdbeTop, zwdbeLeft, zwdbeRight})),
                 {clSilver, clRed}),
             QStringList({"2211122", "21...12", "1.....1", "1.....1", "1.....1", "1.....1"}));
-  // Too narrow for round corners.
+  // The rectangle is too narrow for round corners.
   EXPECT_EQ(Map(Painted(3, 4, bevel(zwdcbFlatRounded, kAllEdges)), {clSilver, clRed}),
             QStringList({"111", "1.1", "1.1", "111"}));
-  // The system's edges come with all four sides.
+  // The system style always draws all four sides.
   EXPECT_EQ(Map(Painted(5, 5,
                         [](QPainter& painter, const TRect& r) {
                           zwdDrawEdge(painter, r, clRed, clNone, false, zwdcb3DRaised, zwdbeTop);
@@ -147,7 +148,7 @@ TEST(SliderArrows, PointInFourDirections) {
       QStringList({".......", "..1....", "..11...", "..111..", "..11...", "..1....", "......."}));
 }
 
-// Whatever the direction, a plate has its light at the top left and its shade at the bottom right.
+// The plates are lit from the top left, whichever way the arrow points.
 TEST(SliderArrows, ArePlatesLitFromTheTopLeft) {
   using enum TZWDeThumbStyle;
   for (const TZWDeThumbStyle style : {zwtsPSNew, zwtsWindows}) {

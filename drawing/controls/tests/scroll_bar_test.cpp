@@ -16,7 +16,7 @@ using enum TZWDeScrollbarKind;
 using enum TZWDeScrollerHitPart;
 using enum TZWDeScrollButtonLayout;
 
-// Writes down what a bar reports, and shows it the given state of the mouse.
+// Records the bar's notifications, and tells the bar where the mouse is.
 struct Owner : TZWDeScrollbarOwner {
   void ScrollerChanged(TBar&) override { Log.push_back("look"); }
   void ScrollerVisibleChanged(TBar&) override { Log.push_back("visible"); }
@@ -54,7 +54,7 @@ TEST_F(ScrollBar, KeepsThePositionWithinThePages) {
   Bar.SetMax(-5);
   EXPECT_EQ(Bar.Max(), 0);
   EXPECT_EQ(Bar.Position(), 0);
-  // The whole range of numbers does not overflow.
+  // A range over all integers must not overflow.
   Bar.SetPageSize(0);
   Bar.SetLimits(std::numeric_limits<int>::min(), std::numeric_limits<int>::max());
   Bar.SetPosition(std::numeric_limits<int>::max());
@@ -129,7 +129,7 @@ TEST_F(ScrollBar, LaysItsButtonsOut) {
       {zwdsbLeftTop, true, true, true, {0, 17}, {17, 34}, {83, 100}, {34, 83}},
       {zwdsbRightBottom, true, true, true, {0, 17}, {83, 100}, {66, 83}, {17, 66}},
       {zwdsbRightBottom, true, true, false, {66, 83}, {83, 100}, none, {0, 66}},
-      // A hidden right button leaves its place free.
+      // A hidden right button leaves its space empty.
       {zwdsbDefault, true, false, true, {0, 17}, none, {66, 83}, {17, 66}},
       {zwdsbDefault, true, false, false, {0, 17}, none, none, {17, 100}},
       {zwdsbDefault, false, false, false, none, none, none, {0, 100}},
@@ -154,12 +154,12 @@ TEST_F(ScrollBar, SizesItsThumbByThePage) {
   EXPECT_EQ(Bar.GetButtonSize({0, 0, 17, 30}), 15);
   EXPECT_EQ(Bar.GetButtonSize({0, 0, 17, 5}), 0);
 
-  const TRect bar(0, 0, 17, 154);  // with a track of 120 pixels
+  const TRect bar(0, 0, 17, 154);  // the track is 120 pixels long
   Bar.SetPageSize(20);
   EXPECT_EQ(Bar.GetThumbRect(bar), TRect(0, 17, 17, 41));
   Bar.SetPosition(40);
   EXPECT_EQ(Bar.GetThumbRect(bar), TRect(0, 65, 17, 89));
-  // A dragged thumb follows the mouse, but not beyond the track.
+  // The thumb follows the mouse while it is dragged, but stays on the track.
   Control.Mouse = {.ThumbMoving = true, .DownPosition = 40, .ThumbOffset = 7};
   EXPECT_EQ(Bar.GetThumbRect(bar), TRect(0, 72, 17, 96));
   Control.Mouse.ThumbOffset = 1000;
@@ -188,7 +188,7 @@ TEST_F(ScrollBar, PaintsPartsInTheColoursOfTheirState) {
   Bar.ButtonColors().SetColor(clLime);
   Bar.ButtonColors().SetHotColor(clBlue);
   Bar.ButtonColors().SetDownColor(clRed);
-  // The buttons of this style have no frame, so that their corner is their colour.
+  // The buttons of this style have no frame, so the pixel in their corner has the fill colour.
   EXPECT_EQ(paint().pixelColor(0, 0), QColor(0, 255, 0));
   Control.Mouse.HotPart = zwspLeftButton;
   EXPECT_EQ(paint().pixelColor(0, 0), QColor(Qt::blue));
@@ -196,7 +196,7 @@ TEST_F(ScrollBar, PaintsPartsInTheColoursOfTheirState) {
   EXPECT_EQ(paint().pixelColor(0, 0), QColor(Qt::red));
   EXPECT_EQ(paint().pixelColor(0, 119), QColor(0, 255, 0));
 
-  // An arrow that could not be seen is left out.
+  // An arrow in the colour of its button would be invisible, so it is left out.
   Control.Mouse = {};
   const auto blackPixels = [&] {
     const QImage button = paint().copy(0, 0, 17, 17);
@@ -208,7 +208,7 @@ TEST_F(ScrollBar, PaintsPartsInTheColoursOfTheirState) {
   Bar.Icons().SetColor(clLime);
   EXPECT_EQ(blackPixels(), 0);
 
-  // Without lines of its own, the thumb of this style has dark dashes.
+  // When no line colour is set, the thumb of this style has dark lines.
   Bar.SetStyle(TZWDeScrollbarStyle::zwssOffice12);
   EXPECT_EQ(paint().pixelColor(8, 17 + Bar.GetThumbSize(bar) / 2),
             ToQColor(zwdGetBtnShadowOf(ThemedColor(clScrollBar))));

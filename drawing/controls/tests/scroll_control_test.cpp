@@ -64,7 +64,7 @@ TEST_F(ScrollControl, StepsAndRepeatsWhileAnArrowIsHeld) {
   Press({110, 100});
   EXPECT_EQ(Position(), 5);
   ASSERT_TRUE(QTest::qWaitFor([&] { return Position() >= 15; }));
-  // It waits while the mouse is elsewhere.
+  // Scrolling pauses while the mouse is elsewhere.
   Move({50, 50});
   const int waiting = Position();
   QTest::qWait(100);
@@ -97,7 +97,7 @@ TEST_F(ScrollControl, FollowsADraggedThumb) {
   Release({110, 44});
   EXPECT_EQ(Position(), 70);
 
-  // Without tracking, the release moves it, once.
+  // Without tracking, the position changes only once, when the thumb is released.
   SetPosition(0);
   std::vector<int> reported;
   Control.OnScrollChangeEvent = [&](TZWDeScrollbarKind) { reported.push_back(Position()); };

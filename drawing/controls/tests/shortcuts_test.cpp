@@ -20,7 +20,7 @@ TEST(Shortcuts, AreNamed) {
   EXPECT_EQ(zwdTextToShortCut("ctrl+shift+a"), TShortCut{0x6041});
   EXPECT_EQ(zwdTextToShortCut("Shift+"), TShortCut{});
   EXPECT_EQ(zwdTextToShortCut("Ctrl+Nothing"), TShortCut{});
-  // The digits of the number pad share their names with the others.
+  // The digits of the number pad have the same names as the other digits.
   EXPECT_EQ(zwdShortCutToText(TShortCut{0x8060}), "Alt+0");
   EXPECT_EQ(zwdShortCut('A', Qt::ShiftModifier | Qt::ControlModifier), TShortCut{0x6041});
   EXPECT_EQ(zwdShortCut(0x141, Qt::ShiftModifier), TShortCut{});

@@ -1,5 +1,5 @@
-// An observer of one editor: it gets everything that a surface reports, and what the user does in
-// the editor.
+// An observer of an editor. It receives all notifications of the surface, and those about the
+// user's actions in the editor.
 #pragma once
 
 #include "drawing/changes/surface_client.h"

@@ -42,7 +42,7 @@ void TzelClipboard::Clear() {
 
 QStringList TzelClipboard::Formats() const {
   QStringList formats = Held().formats();
-  // X11 lists its own requests among the formats of another program.
+  // On X11, these requests are listed among the formats of other programs.
   for (const char* const request : {"TARGETS", "MULTIPLE", "TIMESTAMP", "SAVE_TARGETS"})
     formats.removeAll(QLatin1String(request));
   return formats;

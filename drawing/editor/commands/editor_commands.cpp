@@ -51,7 +51,7 @@ void TEditorCommands::GroupSelection() {
 
 void TEditorCommands::PackSelection() {
   if (SelectionCount() == 0) return;
-  // The pack comes to lie on the layer of the first shape.
+  // The pack is added to the layer of the first shape.
   const TSkipDefaults skip(GetSelection(0)->GetLayer());
   Pack(GetSelections());
 }

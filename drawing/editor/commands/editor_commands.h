@@ -54,8 +54,8 @@ class ORVDRAWENGR_EXPORT TEditorCommands : public TEditorUndo {
   // A handler that clears `canDelete` prevents the deletion of the whole selection.
   std::function<void(TZWDeSurface& sender, bool& canDelete)> OnBeforeDeleteSelection;
   NotifyEvent OnClipboardChange;
-  // Fired for each pasted shape and each of its members: before it is loaded, and when it lies on
-  // the layer. The handlers must not destroy shapes.
+  // Fired twice for each pasted shape and each of its members: before it is loaded, and after it
+  // has been added to the layer. The handlers must not destroy shapes.
   ShapeEvent OnBeforeLoadingDuringPaste;
   ShapeEvent OnAfterLoadingDuringPaste;
   NotifyEvent OnAfterPasteFromClipboard;

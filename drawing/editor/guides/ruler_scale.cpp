@@ -1,4 +1,4 @@
-// What one ruler shows: its numbers, its ticks and where the mouse is.
+// Draws the numbers and ticks of a ruler, and the position of the mouse on it.
 
 #include <QPainter>
 
@@ -14,7 +14,7 @@ namespace {
 constexpr int kUnitsPerNumber = 100;
 constexpr int kZeroMark = 16;
 
-// A ruler seen along its length, whichever way it lies.
+// A ruler in coordinates along its length, so that horizontal and vertical rulers share the code.
 struct TScale {
   QPainter& Canvas;
   TRect Area;
@@ -33,7 +33,8 @@ struct TScale {
              color);
   }
 
-  // The multiples of a distance from the zero that lie on the ruler, however far away the zero is.
+  // Calls `visit` for the multiples of a distance that lie on the ruler, counted from its zero. The
+  // zero may be far outside the ruler.
   template <typename F>
   void ForEachMultiple(double distance, F visit) const {
     const int last = RoundToEven((End() - Zero()) / distance);
@@ -43,7 +44,7 @@ struct TScale {
     }
   }
 
-  // The zero stands further out, beside its longer mark.
+  // The number at the zero is further out, because its tick is longer.
   void DrawNumber(int number, int at) const {
     const QFontMetrics font = Canvas.fontMetrics();
     const QString text = QString::number(number);

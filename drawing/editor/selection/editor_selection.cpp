@@ -164,7 +164,7 @@ void TEditorSelection::RefineSelections() {
 
 void TEditorSelection::DoShapeRemoved(TZWDeShapeBase& shape) {
   if (FSelected.erase(&shape) == 0) return;
-  // Undo removes thousands of pasted shapes, the last one first.
+  // Searches from the end, because undoing a paste removes thousands of shapes, the last one first.
   FSelection.erase(std::ranges::find(FSelection | std::views::reverse, &shape).base() - 1);
   SelectionChanged();
 }

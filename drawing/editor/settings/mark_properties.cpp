@@ -18,7 +18,7 @@ void TMarkProperties::SetUpLine(QPainter& canvas) const {
 }
 
 void TMarkProperties::AssignData(const TMarkProperties& source) {
-  // SelectionType tells what the marks are for. It is not a setting, so it is kept.
+  // SelectionType is not a setting but the purpose of the marks, so it stays the same.
   const TZWDeSelectionType type = FData.SelectionType;
   FData = source.FData;
   FData.SelectionType = type;

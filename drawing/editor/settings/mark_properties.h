@@ -1,5 +1,5 @@
-// The colours and line styles of what an editor draws over the shapes: guides, selection marks and
-// the outlines of a drag.
+// The colours and line styles of guides, selection marks and drag outlines, which an editor draws
+// over the shapes.
 #pragma once
 
 #include "drawing/painting/selection_data.h"
@@ -57,7 +57,7 @@ class ORVDRAWENGR_EXPORT TLineProperties : public TMarkProperties {
   ~TLineProperties() = default;
 };
 
-// The outline of what is being moved, sized or drawn.
+// The outline of a shape that is being moved, resized or drawn.
 class ORVDRAWENGR_EXPORT TZWDeMoveSizeProps final : public TLineProperties {
  public:
   TZWDeMoveSizeProps();

@@ -1,4 +1,4 @@
-// The gestures, each at three zooms and on a page that is scrolled.
+// Tests the mouse gestures at three zoom levels, with a scrolled page.
 #include <QTest>
 
 #include "drawing/editor/tests/editor_fixture.h"

@@ -1,4 +1,4 @@
-// Guides, rulers and all else that the editor draws over the shapes.
+// Tests guides, rulers and everything else that the editor draws over the shapes.
 #include <QBackingStore>
 
 #include "drawing/editor/tests/editor_fixture.h"
@@ -36,7 +36,7 @@ class OverlayTest : public EditorFixture {
     Editor.BorderProps().SetBorder(TZWDeBorder::zwdcbNone);
     Editor.Grid().SetGridType(TZWDeGridType::zwgtNone);
   }
-  // What the window shows after painting only what was marked for it.
+  // Returns the window's content, where only areas marked for painting have been repainted.
   QImage Shown() {
     QCoreApplication::processEvents();
     return static_cast<QImage*>(Editor.backingStore()->paintDevice())->copy();
@@ -44,7 +44,7 @@ class OverlayTest : public EditorFixture {
   QColor ColorAt(TPointF p) {
     return Shown().pixelColor(TZWDeUtils::Point(Editor.PageToClient(p)).ToQt());
   }
-  // The length of the mark that the top ruler has there.
+  // Returns the length of the top ruler's mark at this position.
   int MarkAt(int x) {
     const QImage shown = Shown();
     int length = 0;
@@ -57,7 +57,7 @@ TEST_F(OverlayTest, RulersTakeRoomAndCountFromThePagesCornerOrCentre) {
   Editor.Rulers().SetShowNumbers(false);
   const int left = Editor.PageOnScreen().Left;
   EXPECT_EQ(left, 26 + (574 - 400) / 2);
-  // The zero, 5 mm to either side, 10 mm and 50 mm.
+  // Marks at 0, 5 mm to either side, 10 mm and 50 mm, and a position without a mark.
   for (const auto& [x, length] : {std::pair(0, 16), {19, 4}, {-19, 4}, {38, 6}, {189, 10}, {5, 0}})
     EXPECT_EQ(MarkAt(left + x), length) << x;
   Editor.Rulers().SetRulersOrigin(TZWDeRulersOrigin::zwrulOrigCenter);

@@ -1,4 +1,4 @@
-// What the random walks do not reach: limits, locks, records of whole shapes and failures.
+// Covers what the random walks don't reach: limits, locks, records of whole shapes, and errors.
 #include <QRandomGenerator>
 
 #include "drawing/editor/clients/linked_client.h"
@@ -9,7 +9,8 @@
 namespace orv {
 namespace {
 
-// Reports a change that is no property, and can refuse its name.
+// A box that reports a change of something that is no published property, and can refuse a new
+// name.
 class TLinkedBox : public TEditableBox, public IZWDeLinkedClient {
  public:
   using TEditableBox::TEditableBox;
@@ -162,7 +163,7 @@ TEST_F(UndoTest, AnEmptyPackComesBackWithItsFrame) {
 }
 
 TEST_F(UndoTest, TheRecordOfAMoveIsSmallWhateverThePicture) {
-  // Noise, because a plain picture would fit in the limit once it is compressed.
+  // The picture is noise, because a plain one would fit in the limit once it is compressed.
   QImage photo(500, 500, QImage::Format_RGB32);
   QRandomGenerator(1).fillRange(reinterpret_cast<quint32*>(photo.bits()), 500 * 500);
   A.Picture().Picture().SetImage(photo);

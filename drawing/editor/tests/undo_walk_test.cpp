@@ -24,7 +24,8 @@ TEST_P(UndoWalkTest, EveryStateComesBack) {
   EXPECT_EQ(walk.Run(200), "");
 }
 
-// Shortcuts work while a button is held, so any command can arrive in the middle of a gesture.
+// Shortcuts work while a mouse button is held, so any command can arrive in the middle of a
+// gesture.
 TEST_P(UndoWalkTest, CommandsInTheMiddleOfGesturesLoseNothing) {
   std::mt19937 random(GetParam());
   const auto anyOf = [&](const auto& range) { return range[random() % std::size(range)]; };
@@ -34,7 +35,8 @@ TEST_P(UndoWalkTest, CommandsInTheMiddleOfGesturesLoseNothing) {
   Place<TEditableCurve>(std::span(points));
   const QByteArray start = testing::StateOf(Editor);
 
-  // Mostly a handle, which a random point would hardly ever hit.
+  // Returns a handle of the selected shape in most cases, because random points would rarely hit
+  // one.
   const auto anyPoint = [&]() -> TPointF {
     const TZWDeShapeBase* const shape = Editor.GetSelection(0);
     if (shape && random() % 3 != 0) return shape->GetPointValue(static_cast<int>(random() % 3));

@@ -44,7 +44,7 @@ class ORVDRAWENGR_EXPORT TEditorUndo : public TEditorSelection {
   bool Modified() const { return FModified; }
   void SetModified(bool value);
 
-  // The root elements of the buffers; undo_record.h tells what they hold.
+  // The root elements of the buffers. undo_record.h describes their contents.
   pugi::xml_node UndoBuffer() const { return FUndoBuffer.Root(); }
   pugi::xml_node RedoBuffer() const { return FRedoBuffer.Root(); }
 
@@ -69,7 +69,7 @@ class ORVDRAWENGR_EXPORT TEditorUndo : public TEditorSelection {
 
   TUndoBuffer FUndoBuffer{{"undobuf", "undo", "undogr"}};
   TUndoBuffer FRedoBuffer{{"redobuf", "redo", "redogr"}};
-  TUndoBuffer* FTarget = &FUndoBuffer;  // the buffer that receives new records
+  TUndoBuffer* FTarget = &FUndoBuffer;  // receives new records
   TUndoReplay* FReplay = nullptr;       // set while a step is undone or redone
   TShapePlaces FFormerPlaces;           // where the shapes that are being joined lay before
   QTimer FActionsEnd;

@@ -12,7 +12,7 @@ using enum TZWDeAction;
 
 namespace {
 
-// The element "Construct", null unless the record holds the whole shape.
+// Returns the element "Construct", or null if the record does not contain the whole shape.
 pugi::xml_node ConstructOf(pugi::xml_node record) {
   return std::string_view(record.first_child().name()) == "Construct" ? record.first_child()
                                                                       : pugi::xml_node();
@@ -34,7 +34,7 @@ void LoadBounds(TZWDeShapeBase& shape, pugi::xml_node node) {
   if (MembersOf(shape).empty()) return shape.LoadBoundsFromXML(node);
   TZWDeContainer& container = *AsContainer(shape);
   LoadMembers(container, node);
-  // A group has nothing but its members; a pack may have a reference point.
+  // A group only consists of its members, but a package may have a reference point.
   if (!container.IsPack()) return;
   const TRectF bounds = container.GetBounds();
   container.LoadBoundsFromXML(node);
@@ -42,13 +42,13 @@ void LoadBounds(TZWDeShapeBase& shape, pugi::xml_node node) {
   if (container.GetBounds() != bounds) LoadMembers(container, node);
 }
 
-// Restores the geometry if setting the property did not. Mostly it did, and nothing is changed.
+// Restores the geometry if setting the property did not. In most cases nothing changes here.
 void CorrectGeometry(TZWDeShapeBase& shape, pugi::xml_node record) {
   const pugi::xml_node stored = record.child("Geometry");
   if (!stored) return;
   if (TZWDeContainer* const container = AsContainer(shape)) {
     container->RecalculateBounds(true);
-    // Turning the members back leaves the group with the angle of that turn, so its stored one is
+    // Rotating the members back leaves their last angle in the group, so the stored angle is
     // loaded.
     if (!container->IsPack()) container->LoadBoundsFromXML(stored);
   }
@@ -113,8 +113,8 @@ void LoadShapeState(TZWDeShapeBase& shape, TZWDeAction action, pugi::xml_node re
       shape.CreateGradient();
       return shape.Gradient()->LoadFromXML(record.child("Gradient"));
     case zwacChangingPicture: {
-      // A picture that is loaded keeps what the element does not name; one that is assigned
-      // doesn't.
+      // Loading a picture keeps the properties that the element does not contain; assigning one
+      // does not.
       TZWDePicture picture;
       picture.GraphicClassCallBack = shape.Picture().GraphicClassCallBack;
       picture.LoadFromXML(record.child("Picture"));

@@ -13,7 +13,7 @@ pugi::xml_node AppendBounds(pugi::xml_node node, const char* name, const TZWDeSh
 
 void WriteBounds(pugi::xml_node node, const TZWDeShapeBase& shape) {
   shape.SaveBoundsToXML(node);
-  // Scaling a group back would distort the members that are turned.
+  // The members are recorded, too. Scaling a group back would distort members that are rotated.
   if (MembersOf(shape).empty()) return;
   const pugi::xml_node members = node.append_child("Members");
   for (const ShapePtr& member : MembersOf(shape)) AppendBounds(members, "o", *member);
@@ -28,7 +28,7 @@ pugi::xml_node AppendBounds(pugi::xml_node node, const char* name, const TZWDeSh
   return bounds;
 }
 
-// A text or barcode finds its size again from its properties.
+// Returns whether the shape calculates its size from its properties, like texts and barcodes.
 bool LaysItselfOut(const TZWDeShapeBase& shape) {
   return !shape.Has(TZWDeShapeStyle::zwssIsContainer) &&
          dynamic_cast<const TZWDeContainer*>(&shape) != nullptr;
@@ -49,7 +49,7 @@ void WriteProperty(pugi::xml_node record, const TZWDeShapeBase& shape, const QSt
   if (property->Kind == TTypeKind::tkFloat && !LaysItselfOut(shape)) AppendGeometry(record, shape);
 }
 
-// Removes the attributes that the shape has written again although the record already has them.
+// Removes attributes that the shape has written although the record already contained them.
 void DropRepeatedAttributes(pugi::xml_node record) {
   for (const char* const name : {"Class", "ID"}) {
     for (auto later = record.attribute(name).next_attribute(); later;) {
@@ -76,7 +76,7 @@ void WriteFormerPlaces(pugi::xml_node record, const TUndoSubject& subject) {
   }
 }
 
-// A pack that has lost its members keeps its frame, which it does not store itself.
+// Writes the frame of a package that has lost its members. Such a package does not store it itself.
 void WriteEmptyFrame(pugi::xml_node record, const TZWDeShapeBase& shape) {
   if (shape.Has(TZWDeShapeStyle::zwssIsContainer) && MembersOf(shape).empty())
     AppendGeometry(record, shape);
@@ -85,7 +85,8 @@ void WriteEmptyFrame(pugi::xml_node record, const TZWDeShapeBase& shape) {
 void WriteContainer(pugi::xml_node record, const TZWDeShapeBase& container) {
   container.SaveToXML(record);
   WriteEmptyFrame(record, container);
-  // A layer renames what comes out of a pack when it has a shape of that name already.
+  // The names are recorded, because a layer renames members of a dissolved package if their names
+  // are already in use.
   for (const ShapePtr& member : MembersOf(container))
     AppendMember(record, *member).append_attribute("Name") = qUtf8Printable(member->Name());
 }

@@ -99,7 +99,7 @@ void TUndoReplay::Recreate(pugi::xml_node record) {
 }
 
 void TUndoReplay::Rejoin(pugi::xml_node record) {
-  // Ungrouping an empty container has only removed it.
+  // Ungrouping an empty container only removes it, so undo creates it again.
   if (!record.child("o")) return Recreate(record);
   ShapePtr made = MakeAgain(record);
   if (!made || !AsContainer(*made)) return;

@@ -26,7 +26,7 @@ TEST(FontReference, ReadsTheFontsOwnMeasures) {
   EXPECT_EQ(&TzelFontRef::GetRefFontMetrics("LIBERATION sans"), &info);
   EXPECT_TRUE(TzelFontRef::IsTTF(kFont));
   EXPECT_FALSE(TzelFontRef::IsOTF(kFont));
-  // A family with a thinner face than its regular one.
+  // This family also has an extra light face. The metrics must be those of the regular one.
   EXPECT_EQ(TzelFontRef::GetRefFontMetrics("DejaVu Sans").tmWeight, 400);
 }
 
@@ -67,7 +67,8 @@ TEST(FontReference, KernsByTheFontsTable) {
 }
 
 TEST(FontReference, KernsByShapingWhereNoTableStands) {
-  // The same font under another name, its kerning table hidden behind an unknown tag.
+  // Creates a copy of the font with another name, and with an unknown tag for its kerning table so
+  // that it is not found.
   QFile file("/usr/share/fonts/truetype/liberation2/LiberationSans-Regular.ttf");
   ASSERT_TRUE(file.open(QIODevice::ReadOnly));
   QByteArray bytes = file.readAll();

@@ -13,7 +13,7 @@ TEST(GlyphOutline, ConsistsOfClosedContours) {
   EXPECT_EQ(o.GlyphNumStrokes(0), o.StartOfGlyph(1));
   EXPECT_EQ(o.StartOfGlyph(2), -1);
   EXPECT_EQ(o.CellIncX2(), 1593);
-  // Upwards from the base line, which the letter passes a little.
+  // y counts upwards from the baseline, and the round letter reaches a little below it.
   EXPECT_EQ(o.Bounds(), TRectF(97, -20, 1495, 1430));
   EXPECT_EQ(o.GlyphOrigin, (TPoint{97, 1430}));
 

@@ -24,7 +24,7 @@ TEST(Rotation, GivesTheBoxOfATurnedSquare) {
   const TRectF box = RotateRect2(square, 45, square.Center());
   EXPECT_NEAR(box.Width(), 14.142136, 1e-4);
   EXPECT_NEAR(box.Height(), 14.142136, 1e-4);
-  // Two corners alone give a flat one.
+  // RotateRect turns only two opposite corners, which makes this rectangle flat.
   EXPECT_NEAR(RotateRect(square, 45).Height(), 0, 1e-4);
   EXPECT_EQ(RotatedSize(QSize(100, 50), 90), QSize(50, 100));
   EXPECT_EQ(RotationPt(square, TZWDeRotationCenter::zwdroPtBottomRight), TPointF(10, 10));

@@ -23,7 +23,7 @@ class TUnlistedBox : public TEditableBox {
   }
 };
 
-// Has room for a caption and eleven rows without previews.
+// A layer manager with room for a caption and eleven rows without previews.
 class LayerManager : public EditorFixture {
  protected:
   LayerManager() {
@@ -37,7 +37,7 @@ class LayerManager : public EditorFixture {
     EXPECT_TRUE(QTest::qWaitForWindowActive(&List));
   }
 
-  // The names in the rows that show.
+  // Returns the names in the visible rows.
   std::string Rows() {
     QCoreApplication::processEvents();
     std::string names;

@@ -11,7 +11,7 @@ namespace {
 
 template <typename Fill>
 QImage Painted(int width, int height, Fill fill) {
-  // A frame of one pixel shows what is painted beside the rectangle.
+  // The image has a margin of one pixel, to detect painting outside the rectangle.
   QImage image(width + 2, height + 2, QImage::Format_RGB32);
   image.fill(Qt::gray);
   QPainter painter(&image);

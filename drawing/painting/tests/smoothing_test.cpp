@@ -58,7 +58,7 @@ TEST(Smoothing, UprightPiecesOfALineStaySharpAtEveryWidth) {
   }
 }
 
-// Moiré is ink that varies from one stretch of the hatch to the next.
+// Moiré would show as stripes of the hatch that are darker than others.
 TEST(Smoothing, ATurnedHatchIsEvenlyDark) {
   const auto box = MakeShape<TSampleBox>(TRectF(-40, -40, 160, 160));
   box->Brush().AssignRec({clBlack, TBrushStyle::bsFDiagonal});

@@ -5,7 +5,7 @@
 namespace orv {
 namespace {
 
-// A mountain and a sun in a frame, struck through.
+// Draws the placeholder: a mountain and a sun in a frame, crossed out.
 QImage DrawEmptyPicture() {
   QImage image(580, 580, QImage::Format_RGB32);
   image.fill(Qt::white);

@@ -13,7 +13,7 @@ namespace orv {
 void TGraphic::LoadStored(const QByteArray& data) {
   constexpr qsizetype kSizeBytes = 4;
   const qsizetype stated = data.size() > kSizeBytes ? base::LoadLe<uint32_t>(data.constData()) : 0;
-  // The size of a metafile counts its own four bytes.
+  // The stated size of a metafile may include its own four bytes.
   const bool sized = stated > 0 && (stated == data.size() - kSizeBytes || stated == data.size());
   Load(sized ? data.sliced(kSizeBytes) : data);
 }

@@ -24,7 +24,7 @@ class EInvalidGraphic : public Ezel {
 
 class ORVDRAWENGR_EXPORT TGraphic {
  public:
-  // How a document stores a graphic when the file that it was loaded from is not available.
+  // The stored form of a graphic whose original file is not available.
   struct Stored {
     QString ClassName;
     QByteArray Data;

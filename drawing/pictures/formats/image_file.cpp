@@ -25,11 +25,13 @@ TImageFile Decode(const QByteArray& content) {
   QImageReader reader(&buffer);
   const QByteArray format = reader.format();
   const QSize size = reader.size();
-  // Qt's readers of these two formats silently fill in missing data.
+  // Qt silently fills in missing data in these two formats, so the number of pixels for each byte
+  // is limited.
   constexpr int kMostBitmapPixels = 128, kMostJpegPixels = 1024;
   if (format == "bmp") CheckDataFills(size, content.size(), kMostBitmapPixels);
   if (format == "jpeg") CheckDataFills(size, content.size(), kMostJpegPixels);
-  // Qt would only say that it cannot read the data.
+  // Checks the size before Qt reads the picture, because Qt would only report that it cannot read
+  // the data.
   constexpr int64_t kPixelsPerMegabyte = 1024 * 1024 / 4;
   if (int64_t{size.width()} * size.height() > QImageReader::allocationLimit() * kPixelsPerMegabyte)
     throw EInvalidGraphic(Tr("The picture is too large"));
@@ -61,7 +63,7 @@ class TOpenFiles {
   void Forget(const QByteArray& hash) {
     const std::lock_guard lock(FAccess);
     const auto found = FFiles.constFind(hash);
-    // The same file may have been read again meanwhile.
+    // The file may have been read again in the meantime.
     if (found != FFiles.cend() && found->expired()) FFiles.erase(found);
   }
 
@@ -76,7 +78,7 @@ std::shared_ptr<const TImageFile> ReadImageFile(const QByteArray& content) {
   static TOpenFiles& files = *new TOpenFiles;
   const QByteArray hash = QCryptographicHash::hash(content, QCryptographicHash::Blake2b_256);
   if (auto file = files.Find(hash)) return file;
-  // A smaller file is decoded sooner than a busy machine starts a thread for it.
+  // Smaller files are decoded at once. On a busy machine, starting a thread would take longer.
   constexpr qsizetype kPhotograph = 256 << 10;
   if (content.size() < kPhotograph) return files.Add(hash, Decode(content));
   constexpr TWait kReadingPicture{N_("Reading the picture...")};

@@ -67,14 +67,16 @@ class Decoder {
     return bytes;
   }
 
-  // What does not fit into the rest of the line goes to the next one, and the rest is white.
+  // If the data does not fit in the rest of the line, the rest stays white and the data starts in
+  // the next line.
   void MakeRoom(qsizetype size) {
     if (FWritten + size <= FLineSize) return;
     std::fill(FLine + FWritten, FLine + FLineSize, static_cast<uint8_t>(~kWhite));
     BeginLine(FLineNumber + 1);
   }
 
-  // The image has its bits the other way round. A line takes no more than it holds.
+  // Writes inverted bits, since the image uses the opposite values. Bytes beyond the end of the
+  // line are dropped.
   void Write(QByteArrayView bytes) {
     if (FLineNumber >= FImage.height()) return;
     for (const char byte : bytes) {
@@ -108,7 +110,7 @@ class Decoder {
   int FRepeat = 0;  // how many equal lines the current one stands for
 };
 
-// A line as the file has it: black bits set, unused bits clear.
+// Returns a line as it is stored in the file: black bits set, unused bits clear.
 QByteArray FileLine(const QImage& image, int number, bool inverted) {
   const int size = (image.width() + 7) / 8;
   QByteArray line(reinterpret_cast<const char*>(image.constScanLine(number)), size);
@@ -117,7 +119,8 @@ QByteArray FileLine(const QImage& image, int number, bool inverted) {
   return line;
 }
 
-// How many bytes from `at` on are all black or all white. In the last byte only `lastBits` count.
+// Returns how many bytes from `at` on are entirely black or entirely white. Only `lastBits` bits of
+// the last byte count.
 int RunLength(const QByteArray& line, int at, uint8_t color, uint8_t lastBits) {
   int length = 0;
   while (at + length < line.size() && length < kLongestRun) {
@@ -128,7 +131,8 @@ int RunLength(const QByteArray& line, int at, uint8_t color, uint8_t lastBits) {
   return length;
 }
 
-// How many bytes from `at` on are best written as they are: up to the next three of one colour.
+// Returns how many bytes from `at` on are best stored uncompressed: all up to the next three bytes
+// of one colour.
 int StringLength(const QByteArray& line, int at) {
   const auto threeAre = [&](qsizetype from, uint8_t color) {
     return std::all_of(line.begin() + from, line.begin() + from + 3,
@@ -172,7 +176,8 @@ QImage DecodeImg(QByteArrayView file) {
   const QSize size(word(6), word(7));
   if (size.isEmpty()) ThrowInvalid();
   if (planes != 1) return {};
-  // A byte stands for at most 255 bytes of a line, and a line for at most 255 lines.
+  // One byte of the file can stand for at most 255 bytes of a line, and one line for at most 255
+  // lines.
   CheckDataFills({size.width() / 8 / kMostLines, size.height() / kMostLines}, file.size(), 1);
   QImage image = AllocateImage(size, QImage::Format_Mono);
   image.setColorTable({qRgb(0, 0, 0), qRgb(255, 255, 255)});
@@ -219,7 +224,7 @@ QByteArray TextToImg(QByteArrayView text) {
   QByteArray digits;
   std::ranges::copy_if(text, std::back_inserter(digits),
                        [](char c) { return std::isxdigit(static_cast<unsigned char>(c)) != 0; });
-  // A digit without its partner is dropped.
+  // An odd last digit is dropped.
   digits.chop(digits.size() % 2);
   const QByteArray bytes = QByteArray::fromHex(digits);
   if (bytes.size() < kHeaderSize - kImpliedInText) ThrowInvalid();

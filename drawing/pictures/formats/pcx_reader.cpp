@@ -32,7 +32,7 @@ struct Header {
   int BytesPerLine;
 };
 
-// Fills one line with the next runs. A run may go on in the following line.
+// Reads the runs for one line. A run may continue in the next line.
 class RunReader {
  public:
   explicit RunReader(QByteArrayView data) : FData(data) {}
@@ -81,7 +81,7 @@ bool IsPcx(const QByteArray& file) {
 QImage ReadPcx(const QByteArray& file) {
   if (!IsPcx(file)) throw EInvalidGraphic(QStringLiteral("Invalid PCX picture"));
   const Header header(file.constData());
-  constexpr int kLongestRun = 63;  // that two bytes can hold
+  constexpr int kLongestRun = 63;  // the longest run that two bytes can store
   CheckDataFills({header.Planes * header.BytesPerLine, header.Height}, file.size(),
                  kLongestRun / 2 + 1);
   const bool trueColor = header.Planes == 3 && header.BitsPerPixel == 8;

@@ -12,7 +12,8 @@ constexpr uchar kRunMark = 0xC0;
 
 QByteArray Header(const QImage& image, int bytesPerLine) {
   constexpr double kMetresPerInch = 0.0254;
-  // The maker's mark, version 5, packed in runs, 8 bits a pixel.
+  // The header begins with the manufacturer's number, version 5, run-length encoding and 8 bits per
+  // pixel.
   QByteArray header = QByteArrayLiteral("\x0A\x05\x01\x08").leftJustified(128, '\0');
   const auto store = [&](int at, int value) {
     base::StoreLe<uint16_t>(header.data() + at, static_cast<uint16_t>(value));
@@ -21,9 +22,9 @@ QByteArray Header(const QImage& image, int bytesPerLine) {
   store(10, image.height() - 1);
   store(12, qRound(image.dotsPerMeterX() * kMetresPerInch));
   store(14, qRound(image.dotsPerMeterY() * kMetresPerInch));
-  header[65] = 1;  // planes
+  header[65] = 1;  // the number of planes
   store(66, bytesPerLine);
-  store(68, 1);  // the palette holds colours
+  store(68, 1);  // the palette has colours, not greys
   return header;
 }
 
@@ -52,7 +53,7 @@ QByteArray WritePcx(const QImage& image) {
   if (image.isNull() || std::max(image.width(), image.height()) > kLongestSide)
     throw EInvalidGraphic(QStringLiteral("Invalid size for a PCX picture"));
   const QImage indexed = image.convertToFormat(QImage::Format_Indexed8);
-  // Lines have an even length.
+  // The length of a line must be even.
   const int padding = indexed.width() % 2;
   QByteArray file = Header(indexed, indexed.width() + padding);
   for (int y = 0; y < indexed.height(); ++y) {

@@ -8,9 +8,9 @@
 namespace orv {
 
 struct TPictureFormat {
-  QString Extension;  // without its dot, in lower case
+  QString Extension;  // in lower case, without the dot
   QString Description;
-  QString ClassName;  // the stored name of the graphics that it makes
+  QString ClassName;  // stored class name of the graphics in this format
   std::function<std::unique_ptr<TGraphic>()> Create;
 };
 

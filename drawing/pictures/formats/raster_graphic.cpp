@@ -15,7 +15,7 @@ int64_t PixelsOf(QSize size) {
   return int64_t{size.width()} * size.height();
 }
 
-// How many dots of the device lie along the target's sides, up to `most`.
+// Returns how many device pixels the target has, up to `most`.
 QSize DotsOf(const QPainter& painter, const QRectF& target, QSize most) {
   const QTransform t = painter.deviceTransform();
   const QSizeF dots(std::abs(target.width()) * std::hypot(t.m11(), t.m12()),
@@ -90,7 +90,7 @@ void TRasterGraphic::Load(const QByteArray& file) {
 
 TGraphic::Stored TRasterGraphic::Store() const {
   if (!IsBitmap() || FImage.hasAlphaChannel()) return {"TPngImage", Encoded(FImage, "png")};
-  // A bitmap has its size before it.
+  // The size of a bitmap is stored in front of it.
   const QByteArray file = Encoded(FImage, "bmp");
   QByteArray data(sizeof(uint32_t), Qt::Uninitialized);
   base::StoreLe<uint32_t>(data.data(), static_cast<uint32_t>(file.size()));
@@ -115,7 +115,8 @@ void TRasterGraphic::ForgetDrawn() {
 const QImage& TRasterGraphic::Reduced(QSize size, Qt::TransformationMode mode) const {
   if (FReduced.size() == size && FReducedMode == mode) return FReduced;
   FReducedMode = mode;
-  // Smooth scaling first makes four bytes of every pixel, so those of a huge picture are thinned.
+  // Smooth scaling first converts every pixel to four bytes, so a huge picture is reduced to fewer
+  // pixels before.
   constexpr int kSamples = 4;
   const bool isThinned = FImage.depth() < 32 && PixelsOf(Size()) > 4 * kMostSmoothedDots;
   const QImage source = isThinned ? Visible().scaled(Size().boundedTo(size * kSamples)) : Visible();

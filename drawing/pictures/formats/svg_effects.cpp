@@ -15,7 +15,7 @@
 namespace orv {
 namespace {
 
-// With more, a mask or a filter would need more memory than the reader may have.
+// With more pixels, a mask or filter would need more memory than the renderer may use.
 constexpr double kMostDots = 16'000'000;
 constexpr double kDotsOfOverview = 1'000'000;
 
@@ -25,7 +25,7 @@ struct TDrawing {
   QByteArray Hash = QCryptographicHash::hash(File, QCryptographicHash::Blake2b_256);
 };
 
-// Which dots are wanted, and how the drawing lies on them.
+// The pixels that are needed, and the position of the drawing on them.
 struct TView {
   QTransform Place;
   QRect Dots;
@@ -63,11 +63,11 @@ TRendered Render(const TDrawing& drawing, const TView& view) {
   return rendered;
 }
 
-// What was rendered last. It serves the next labels of a job, scrolling, and other objects with the
-// same drawing, since starting the reader takes much longer than painting.
+// A cache of the last renderings. It helps with the next labels of a job, with scrolling, and with
+// other objects that show the same drawing. Starting the renderer takes much longer than painting.
 class TRenderedDrawings {
  public:
-  // Gives the view, or one of the same kind that has at least the dots `needed`.
+  // Returns a rendering of the view, or of a similar one that includes the pixels `needed`.
   TRendered Get(const TDrawing& drawing, const TView& view, const QRect& needed) {
     const QByteArray key = KeyOf(drawing, view);
     std::unique_lock lock(FAccess);
@@ -105,7 +105,7 @@ TRendered GetRendered(const TDrawing& drawing, const TView& view, const QRect& n
   return drawings.Get(drawing, view, needed);
 }
 
-// All of the drawing, upright and with about so many dots.
+// Renders the whole drawing without rotation, with about this number of pixels.
 TRendered GetWhole(const TDrawing& drawing, double dots) {
   const double scale = std::sqrt(dots / (drawing.Size.width() * drawing.Size.height()));
   const QSize size = (drawing.Size * scale).toSize().expandedTo({1, 1});
@@ -133,7 +133,8 @@ class TEffectsPainter {
   // much time or too much memory.
   bool PaintDots(QPainter& painter) {
     QTransform place = painter.combinedTransform();
-    // Scrolling changes it by whole dots. The quarter keeps rounding errors from making one more.
+    // Scrolling moves the drawing by whole pixels. Adding a quarter prevents rounding errors from
+    // moving it one more.
     const QPoint shift(qFloor(place.dx() + 0.25), qFloor(place.dy() + 0.25));
     place *= QTransform::fromTranslate(-shift.x(), -shift.y());
     const QRect whole = place.mapRect(QRectF(QPointF(), FDrawing.Size)).toAlignedRect();

@@ -17,7 +17,7 @@ namespace orv {
 namespace {
 
 constexpr qsizetype kLongestText = 64 << 20;
-constexpr int kMostElements = 1'000'000;  // Qt takes 400 MB for so many
+constexpr int kMostElements = 1'000'000;  // for which Qt needs 400 MB
 constexpr int64_t kMostImageDots = 64'000'000;
 constexpr int64_t kMostImageBytes = 4 * kMostImageDots;
 constexpr int64_t kLeastImageBytes = 1 << 14;  // opening a small image takes time too
@@ -51,14 +51,14 @@ bool IsEffect(QStringView element) {
   return std::ranges::find(kEffects, element) != kEffects.end();
 }
 
-// Counts what a drawing and the drawings in its images hold together.
+// Checks a drawing, and counts its elements together with those of the drawings in its images.
 class TSvgReader {
  public:
   TSvgFile Read(const QByteArray& file) {
     TSvgFile svg{.Text = Unpacked(file)};
     Count(FTextBytes, svg.Text.size(), kLongestText);
     QXmlStreamReader xml(svg.Text);
-    // Like Qt's renderer it does not look behind the end of the root element.
+    // Like Qt's renderer, ignores everything behind the root element.
     for (int depth = 0; !xml.atEnd();) {
       const QXmlStreamReader::TokenType token = xml.readNext();
       if (token == QXmlStreamReader::EndElement && --depth == 0) return svg;

@@ -8,7 +8,7 @@
 namespace orv {
 namespace {
 
-// A drawing that states more keeps its shape but counts as this large.
+// The largest size that a drawing can have. A larger one is scaled down to it.
 constexpr QSizeF kLargestSize(8192, 8192);
 
 }  // namespace

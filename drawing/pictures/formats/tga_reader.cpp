@@ -48,7 +48,7 @@ const uint8_t* BytesOf(const QByteArray& file) {
   return reinterpret_cast<const uint8_t*>(file.constData());
 }
 
-// Hands out the pixels in the order of the file.
+// Returns the pixels in the order of the file.
 class PixelReader {
  public:
   PixelReader(const QByteArray& file, const Header& header) : FFile(file), FHeader(header) {
@@ -94,7 +94,7 @@ class PixelReader {
   const Header& FHeader;
   qsizetype FAt = 0;
   QList<QRgb> FColors;
-  int FLeft = 0;  // pixels of the current packet
+  int FLeft = 0;  // the remaining pixels of the current packet
   std::optional<QRgb> FRepeated;
 };
 

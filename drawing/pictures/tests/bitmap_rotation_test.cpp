@@ -7,7 +7,7 @@ namespace {
 
 using Style = TZWDeBitmapRotationstyle;
 
-// White, with a red pixel in the top left corner.
+// Returns a white image with a red pixel in the top left corner.
 QImage Marked(int width, int height) {
   QImage image(width, height, QImage::Format_RGB888);
   image.fill(Qt::white);
@@ -40,7 +40,7 @@ TEST(BitmapRotation, GrowsWithTheAngle) {
   EXPECT_EQ(turned.size(), QSize(106, 106));
   EXPECT_EQ(turned.pixelColor(53, 53), QColor(Qt::blue));
   EXPECT_EQ(turned.pixelColor(2, 2), QColor(Qt::white));
-  // Clockwise: the left end points up.
+  // The picture is turned clockwise, so its left end points up.
   EXPECT_EQ(turned.pixelColor(25, 25), QColor(Qt::blue));
   EXPECT_EQ(turned.pixelColor(25, 80), QColor(Qt::white));
 }

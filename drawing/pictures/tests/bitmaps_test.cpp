@@ -16,7 +16,7 @@ TEST(Bitmaps, GiveTheRegionOfTheOtherColours) {
   image.setPixel(0, 0, qRgb(12, 20, 30));
   image.setPixel(4, 1, qRgb(9, 20, 30));
   EXPECT_EQ(zwdCreateRegion(image, color, 0, 0, 0), QRegion(0, 0, 1, 1).united(QRect(4, 1, 1, 1)));
-  // A tolerance counts upwards only.
+  // The tolerance includes brighter colours but no darker ones.
   EXPECT_EQ(zwdCreateRegion(image, color, 2, 0, 0), QRegion(4, 1, 1, 1));
 }
 

@@ -33,7 +33,8 @@ TEST(Dithering, KeepsTheBrightnessOfGreys) {
 }
 
 TEST(Dithering, SpreadsTheErrorByBurkesWeights) {
-  // The first pixel turns black and leaves 96, of which its neighbours get 24, 12 and 6.
+  // The first pixel turns black. Its remainder of 96 is spread, and the neighbours get 24, 12 and 6
+  // of it.
   const auto neighbourIsWhite = [](QPoint at, int grey) {
     QImage image(3, 2, QImage::Format_RGB32);
     image.fill(Qt::black);

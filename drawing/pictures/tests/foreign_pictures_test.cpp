@@ -1,4 +1,4 @@
-// Pictures that other programs wrote, and those that were made to fill the memory.
+// Tests pictures written by other programs, and pictures designed to fill the memory.
 #include <gtest/gtest.h>
 #include <sys/resource.h>
 
@@ -17,7 +17,8 @@
 namespace orv::testing {
 namespace {
 
-// White, with a black quarter at the top left and a red one at the bottom right.
+// Runs a command that writes the sample picture: white, with a black quarter at the top left and a
+// red one at the bottom right.
 QByteArray Written(const char* command) {
   QImage image(32, 32, QImage::Format_RGB32);
   image.fill(Qt::white);
@@ -75,7 +76,7 @@ TEST(ForeignPictures, ASizeThatTheDataCannotFillIsRefusedAndTheDataKept) {
   const struct {
     const char* Name;
     const char* Command;
-    std::vector<int> HighBytes;  // of width and height
+    std::vector<int> HighBytes;  // the high bytes of width and height
   } cases[] = {
       {"a.bmp", "ppmtobmp", {19, 23}},
       {"a.pcx", "ppmtopcx", {9, 11, 67}},
@@ -105,7 +106,7 @@ int64_t PeakMegabytes() {
   return usage.ru_maxrss / 1024;
 }
 
-// 400 million dots in 2 KB, which would be 1.6 GB at four bytes a dot.
+// This file of 2 KB has 400 million pixels, which would take 1.6 GB at four bytes each.
 TEST(ForeignPictures, AHugeOneIsPaintedWithTheDotsOfItsTarget) {
   QImage dots(20'000, 20'000, QImage::Format_Mono);
   dots.setColorTable({qRgb(0, 0, 0), qRgb(255, 255, 255)});

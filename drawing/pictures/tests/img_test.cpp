@@ -11,7 +11,7 @@
 namespace orv {
 namespace {
 
-// "#" is black.
+// Creates an image from lines of text, in which "#" is black.
 QImage Drawn(const QStringList& lines) {
   QImage image(static_cast<int>(lines[0].size()), static_cast<int>(lines.size()),
                QImage::Format_Mono);
@@ -50,7 +50,7 @@ TEST(Img, WritesRunsStringsAndRepeatedLines) {
 }
 
 TEST(Img, ReadsWhatOthersWrite) {
-  // A pattern, a run that does not fit into the rest of its line, and data that ends early.
+  // The data has a pattern, a run that is longer than the rest of its line, and ends early.
   const QImage image =
       Decoded("0001 0008 0001 0001 0000 0000 0018 0004", "0003aa 81 83 0000ff02 80010f");
   EXPECT_EQ(Line(image, 0), "#.#.#.#.#.#.#.#.#.#.#.#.");
@@ -58,7 +58,7 @@ TEST(Img, ReadsWhatOthersWrite) {
   EXPECT_EQ(Line(image, 2), "########################");
   EXPECT_EQ(Line(image, 3), "....####################");
 
-  // A longer header, a pattern of two bytes.
+  // This file has a longer header and a pattern of two bytes.
   EXPECT_EQ(Line(Decoded("0001 0009 0001 0002 0000 0000 0020 0001 ffff", "0002f00f"), 0),
             "####........########........####");
 }

@@ -19,7 +19,8 @@
 namespace orv {
 namespace {
 
-// The left half red, the right one transparent where the format can.
+// The sample picture: its left half is red, the right half is transparent if the format supports
+// that.
 QImage Sample(QImage::Format format = QImage::Format_ARGB32) {
   QImage image(20, 10, QImage::Format_ARGB32);
   image.fill(Qt::transparent);
@@ -35,7 +36,7 @@ QByteArray Encoded(const QImage& image, const char* format) {
   return bytes;
 }
 
-// On a blue ground, as large as the sample.
+// Paints the graphic on a blue background of the sample's size.
 QImage Painted(const TGraphic& graphic) {
   QImage image(20, 10, QImage::Format_RGB32);
   image.fill(Qt::blue);
@@ -67,7 +68,7 @@ TEST(PictureFormats, ReadWhatTheyName) {
       {"a.tif", Encoded(Sample(), "tiff"), true},
       {"a.ico", Encoded(Sample(), "ico"), true},
       {"a.svg", kSvg, true},
-      // Names that lie.
+      // Files whose extension does not match their content.
       {"a.png", Encoded(Sample(QImage::Format_RGB32), "jpg"), false},
       {"a.img", Encoded(Sample(), "png"), true},
   };
@@ -102,14 +103,15 @@ TEST(PictureFormats, ShowThroughABitmapsWhite) {
   const auto deep = TZWDeUtils::LoadFromStream("a.bmp", Encoded(white, "bmp"));
   EXPECT_EQ(Painted(*deep).pixelColor(16, 5), QColor(Qt::blue));
   EXPECT_EQ(Painted(*deep).pixelColor(4, 5), QColor(Qt::red));
-  // One with few colours is opaque.
+  // A bitmap with few colours is opaque.
   const auto mono = TZWDeUtils::LoadFromStream(
       "a.bmp", Encoded(white.convertToFormat(QImage::Format_Mono), "bmp"));
   EXPECT_EQ(Painted(*mono).pixelColor(16, 5), QColor(Qt::white));
 }
 
 TEST(PictureFormats, ReadPcx) {
-  // 10 x 2 pixels of one bit: a line of a literal byte and a run, then one that is missing.
+  // A file of 10 x 2 pixels with one bit each. The first line has a literal byte and a run, the
+  // second is missing.
   QByteArray file(128, '\0');
   file.replace(0, 4, QByteArray::fromHex("0a050101"));
   file[8] = 9;
@@ -124,7 +126,7 @@ TEST(PictureFormats, ReadPcx) {
     EXPECT_EQ(qGray(image.pixel(x, 0)), x % 2 == 0 || x == 9 ? 255 : 0) << x;
   EXPECT_EQ(qGray(image.pixel(0, 1)), 0);
 
-  // Three planes of eight bits, and a size that no file of this length has.
+  // A file with three planes of eight bits that states a size much larger than its data.
   file[3] = 8;
   file[65] = 3;
   file[66] = 10;
@@ -141,7 +143,7 @@ TEST(SvgDrawings, TurnAsAWhole) {
   EXPECT_EQ(graphic->Size(), QSize(20, 10));
   graphic->Rotate(90);
   EXPECT_EQ(graphic->Size(), QSize(10, 20));
-  // Counter-clockwise: the left half is now the lower one.
+  // Turned counterclockwise, the left half becomes the lower one.
   const QImage image = graphic->Render({10, 20});
   EXPECT_EQ(image.pixelColor(5, 15), QColor(Qt::red));
   EXPECT_EQ(image.pixelColor(5, 5).alpha(), 0);
@@ -280,11 +282,11 @@ TEST(SvgDrawings, ThatWouldHangOrFillTheMemoryOrEndTheProgramAreRefused) {
     EXPECT_THROW(TZWDeUtils::LoadFromStream("a.svg", svg), EInvalidGraphic)
         << svg.left(300).toStdString();
   }
-  // Qt's image readers know SVG too.
+  // LoadFromStream must not leave SVG data to Qt's image readers, which know the format too.
   EXPECT_THROW(TZWDeUtils::LoadFromStream("a.png", device), EInvalidGraphic);
 }
 
-// Stores the picture in its own form and reads it again.
+// Stores the picture as documents do, and reads it again.
 std::unique_ptr<TGraphic> StoredAndRead(const TPicture& picture, const char* className) {
   pugi::xml_document document;
   TZWDeUtils::SavePictureToXML(document, picture, {});
@@ -314,7 +316,7 @@ TEST(PictureStorage, KeepsPicturesWithoutTheirFile) {
   const QImage mono = Sample(QImage::Format_RGB32).convertToFormat(QImage::Format_Mono);
   picture.SetGraphic(TZWDeUtils::LoadFromStream("a.img", EncodeImg(mono)));
   EXPECT_EQ(StoredAndRead(picture, "TBitmap")->Size(), QSize(20, 10));
-  // Others name it by its class, with the same data.
+  // Other programs store the same data under the name of their own class.
   const auto img = GraphicClassByName("TIMGGraphic")->Create();
   img->LoadStored(picture.Graphic()->Store().Data);
   EXPECT_EQ(Painted(*img), Painted(*picture.Graphic()));

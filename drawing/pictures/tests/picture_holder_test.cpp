@@ -46,7 +46,7 @@ class PictureHolder : public testing::Test {
     base::WriteFileSafely(FFolder / name, bytes.toStdString());
     return QString::fromStdString(FFolder / name);
   }
-  // What a document holds of the picture, and a holder that read it.
+  // Saves the picture as XML in FText, and returns a holder that was loaded from it.
   std::unique_ptr<TZWDePicture> Reloaded(const TZWDePicture& picture,
                                          TPictureOwner* owner = nullptr) {
     pugi::xml_document document;
@@ -107,7 +107,7 @@ TEST_F(PictureHolder, ShowsThePlaceholderForAMissingFile) {
   EXPECT_TRUE(picture.Empty());
 }
 
-// The end of a shape's batch runs whatever reacts to the change.
+// EndUpdate of a shape calls everything that reacts to the change, and any of that may throw.
 TEST_F(PictureHolder, TellsTheCallerWhenItsOwnerFails) {
   struct Failing : Shape {
     void EndUpdate() override { throw std::runtime_error("no data"); }
@@ -130,13 +130,13 @@ TEST_F(PictureHolder, NeverLosesAPictureThatHasNoFile) {
   EXPECT_EQ(loaded->Width(), 30);
   EXPECT_FALSE(loaded->HasEmptyPicture());
 
-  // Over a placeholder it counts as a picture, and as a copy it still does.
+  // A picture pasted over a placeholder is a real picture, and so is a copy of it.
   EXPECT_ANY_THROW(picture.LoadFromFile("missing.png"));
   picture.Assign(pasted);
   TZWDePicture copy;
   copy.Assign(picture);
   EXPECT_EQ(Reloaded(copy)->Width(), 30);
-  // The old file is not stored for a graphic that the owner draws itself.
+  // When the owner draws a new image into the picture, the old file's data must not be stored.
   copy.LoadFromFile(File("a.png", Png(Blue(9, 9))));
   copy.Picture().SetImage(Blue(70, 7));
   EXPECT_EQ(Reloaded(copy)->Width(), 70);
@@ -154,7 +154,7 @@ TEST_F(PictureHolder, KeepsStoredDataThatItCannotRead) {
   Reloaded(picture);
   EXPECT_TRUE(FText.contains("bm90aGluZw=="));
 
-  // A placeholder that stands for nothing is not stored.
+  // A placeholder without stored data is not saved.
   document.child("a").remove_child("Data");
   picture.LoadFromXML(document.child("a"));
   EXPECT_TRUE(picture.HasEmptyPicture());

@@ -97,7 +97,7 @@ TEST(PublishedProperties, AreReadAndWrittenAsText) {
     EXPECT_EQ(text(c.Name), c.After);
   }
   EXPECT_EQ(box.Color(), clWindowText);
-  // What is no value changes nothing.
+  // A text that is no valid value changes nothing.
   EXPECT_FALSE(set("Width", "wide"));
   EXPECT_FALSE(set("Handle", "up"));
   EXPECT_FALSE(set("Content", "x"));

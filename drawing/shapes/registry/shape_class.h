@@ -14,7 +14,7 @@ struct DestroyShape {
   ORVDRAWENGR_EXPORT void operator()(TZWDeShapeBase* shape) const;
 };
 
-// Owns a shape that lies in no container. Containers take one in Add and return one from Extract.
+// Owns a shape without a container. Add passes the shape to a container, and Extract returns it.
 using ShapePtr = std::unique_ptr<TZWDeShapeBase, DestroyShape>;
 
 struct TZWDeShapeClass {

@@ -7,7 +7,7 @@ namespace orv::TZWDeUtils {
 
 uint32_t GenerateGlobalUniqueID() {
   static std::atomic<uint32_t> next{QRandomGenerator::system()->generate()};
-  // Every step can be undone, so different numbers stay different.
+  // Each of the following steps is reversible, so different numbers give different identifiers.
   uint32_t id = next++;
   id ^= id >> 16;
   id *= 0x7FEB352D;

@@ -22,7 +22,7 @@ ORVDRAWENGR_EXPORT void RegisterShape(const TZWDeShapeClass& shape, const char* 
 ORVDRAWENGR_EXPORT void UnRegisterShape(const TZWDeShapeClass& shape);
 ORVDRAWENGR_EXPORT void ClearShapeList();
 
-// Null for a name whose package is not loaded.
+// Returns null if the package with this class is not loaded.
 ORVDRAWENGR_EXPORT const TZWDeShapeClass* FindShape(const QString& name);
 // The translated texts, empty for a class that is not registered.
 ORVDRAWENGR_EXPORT QString FindShapeDisplayName(const QString& name);

@@ -1,4 +1,4 @@
-// The points and handles of shapes.
+// Tests the points and handles of shapes.
 #include <gtest/gtest.h>
 
 #include "drawing/testing/recording_surface.h"
@@ -12,7 +12,7 @@ using testing::TSampleLine;
 
 constexpr TPointF kPoints[] = {{0, 0}, {10, 0}, {10, 10}};
 
-// Keeps its points on the page.
+// A line whose points cannot leave the page.
 class Limited : public TSampleLine {
  public:
   using TSampleLine::TSampleLine;
@@ -88,7 +88,7 @@ TEST_F(Points, HaveHandles) {
   point.SetControl_1(std::make_unique<TZWDePointControl>(TPointF(-5, 0.2)));
   EXPECT_EQ(Surface.Taken(), "start:/6 undo:/6 layer changed: end:/6");
   point.SetControl_2(std::make_unique<TZWDePointControl>(TPointF(5, 0)));
-  // The handle that gives way goes for good.
+  // A replaced curve handle is deleted.
   point.SetControl_1(std::make_unique<TZWDePointControl>(TPointF(-6, 0.2)));
   EXPECT_EQ(point.ControlAt({4, 10}, 0), 0);
   EXPECT_EQ(point.ControlAt({4, 10.2}, 0), -1);

@@ -1,4 +1,4 @@
-// How the changes and actions of shapes reach their owners.
+// Tests how a shape reports its changes and actions to its owners.
 #include <gtest/gtest.h>
 
 #include "drawing/shapes/shape_guards.h"
@@ -40,7 +40,8 @@ TEST_F(ShapeChanges, ReachTheSurfaceOnceForABatch) {
   }
   EXPECT_EQ(Surface.Taken(), "layer changed:a");
   EXPECT_EQ(notified, 4);
-  // The label model asks what a batch did after its end.
+  // The list of the batch's actions stays available after its end, because the label model reads
+  // it.
   EXPECT_TRUE(Box.ActionList().HavePropName("Rotation"));
   EXPECT_FALSE(Box.ActionList().HavePropName("rotation"));
   Box.BeginUpdate();
@@ -81,7 +82,7 @@ TEST_F(ShapeChanges, SettersRecordTheirUndoBeforeTheChange) {
   EXPECT_TRUE(Surface.Taken().contains("changed:box"));
 }
 
-// What an action is called by is not always the name of a property.
+// The name of an action is not always the name of a property.
 TEST_F(ShapeChanges, CanBeUndoneByTheNameOfTheAction) {
   std::vector<std::pair<QString, QString>> undo;
   Surface.OnUndo = [&](TZWDeShapeBase& shape, TZWDeAction, const QString& name) {
@@ -124,7 +125,7 @@ TEST_F(ShapeChanges, OfPensAndBrushesAreUndoneInOneStep) {
   EXPECT_EQ(Surface.Taken(),
             "start:box/1 undo:box/1 end:box/1 start:box/1/Brush layer changed:box end:box/1/Brush");
   EXPECT_TRUE(Box.ActionList().HavePropName("Brush"));
-  // A font that the shape doesn't use is no change of the shape.
+  // A font that the shape doesn't use must not be reported as a change.
   Box.Font().SetName("x");
   EXPECT_EQ(Surface.Taken(), "start:box/3 undo:box/3 end:box/3");
 }
@@ -141,7 +142,7 @@ TEST_F(ShapeChanges, ToldWhileHiddenInABatchAreDrawn) {
   EXPECT_FALSE(Surface.Taken().contains("changed"));
 }
 
-// As the evaluation of a text from a database may.
+// The reaction to a change can throw, for example when it evaluates a text from a database.
 TEST_F(ShapeChanges, MayFailForWhoeverReactsToThem) {
   struct Failing : TSampleBox {
     using TSampleBox::TSampleBox;

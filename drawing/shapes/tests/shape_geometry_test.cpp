@@ -1,4 +1,4 @@
-// Where shapes lie, and what of them lies under a point.
+// Tests the bounds of shapes, and which part of a shape is at a point.
 #include <gtest/gtest.h>
 
 #include "drawing/testing/compare_geometry.h"

@@ -1,4 +1,4 @@
-// Shapes in XML.
+// Tests how shapes are saved to XML and loaded from it.
 #include <gtest/gtest.h>
 
 #include "common/font_manager.h"
@@ -50,7 +50,7 @@ TEST(ShapeXml, ComesBackAsItWas) {
   EXPECT_EQ(Saved(*loaded), text);
   EXPECT_EQ(loaded->GetPointArray(), box->GetPointArray());
   EXPECT_EQ(loaded->ID(), box->ID());
-  // A pasted shape is another one.
+  // A pasted shape keeps its own ID.
   const auto pasted = MakeShape<TSampleBox>();
   const uint32_t id = pasted->ID();
   Load(*pasted, text, true);

@@ -11,7 +11,7 @@ namespace {
 
 using Style = TZWDeShapeGradientStyle;
 
-// A shape as its gradient knows it.
+// Stands in for a shape: the gradient only needs its colour.
 struct Shape : TColorOwner {
   TColor GetColor() const override { return Color; }
   void SetColor(TColor color) override { Color = color; }
@@ -39,7 +39,8 @@ TEST(GradientColors, FollowShiftAndRotation) {
     EXPECT_EQ(red(100, 0, at), 255);
     EXPECT_EQ(red(-100, 0, at), 0);
   }
-  // Half the way up, half the way down, and the reverse.
+  // At a rotation of 50, the colour changes up to the middle and then back. At -50 it is the other
+  // way round.
   EXPECT_EQ(red(0, 50, 127), 255);
   EXPECT_EQ(red(0, 50, 255), 0);
   EXPECT_EQ(red(0, -50, 128), 0);
@@ -78,7 +79,7 @@ TEST(ShapeGradient, SharesItsBeginColourWithTheShape) {
   EXPECT_EQ(shape.Color, clRed);
   EXPECT_EQ(changes, 1);
 
-  // A brush that recolours the shape leaves nothing stale behind, neither on screen nor in a file.
+  // When the brush changes the shape's colour, the gradient must follow on the screen and in files.
   shape.Color = clBlue;
   gradient.SetStyle(Style::zwdgsLinearH);
   EXPECT_EQ(Painted(gradient, 100, 10).pixelColor(0, 5), QColor(Qt::blue));

@@ -1,4 +1,4 @@
-// Pens, brushes and fonts of shapes.
+// Tests the pens, brushes and fonts of shapes.
 #include <gtest/gtest.h>
 
 #include "common/debug_messages.h"

@@ -1,4 +1,4 @@
-// The settings of a surface's page: its size, and what is drawn below the layers.
+// The settings of a surface's page: its size, and everything that is drawn below the layers.
 #pragma once
 
 #include "drawing/surface/settings/surface_settings.h"
@@ -29,8 +29,7 @@ class ORVDRAWENGR_EXPORT TZWDeCheckersProperties : public TSurfaceSettings {
   int FHeight = 20;
 };
 
-// What is visible where no shape is drawn: the page's colour, checkers, or the surface behind the
-// page.
+// The background of the page: its colour, checkers, or the surface behind it.
 enum class TZWDeLayerTransparency { zwltNone, zwltChecked, zwltFull };
 
 class ORVDRAWENGR_EXPORT TZWDeLayerProperties : public TSurfaceSettings {

@@ -1,4 +1,4 @@
-// The layers of a surface, whom it tells of changes, and the joining of shapes.
+// Tests the layers of a surface, its notifications, and the grouping of shapes.
 #include <gtest/gtest.h>
 
 #include "common/testing/print_qt.h"
@@ -11,7 +11,7 @@ namespace {
 using testing::Put;
 using testing::TSampleBox;
 
-// Writes down what it hears, first in its own hooks.
+// A surface that records the notifications, its own hooks first.
 class ListeningSurface : public TZWDeSurface {
  public:
   void StartAction(TZWDeShapeBase& shape, TZWDeAction action, const QString&) override {
@@ -102,7 +102,7 @@ TEST_F(SurfaceLayers, TellsItsHookThenItsClientsThenItsEvent) {
   EXPECT_EQ(Window.Taken(), "0>1");
   EXPECT_EQ(Order(), "ab");
 
-  // Another surface takes a layer over, and anybody may destroy one.
+  // A layer can be moved to another surface, and any code may destroy a layer.
   TZWDeSurface other;
   other.Add(Window.Extract(b));
   EXPECT_EQ(b.GetSurface(), &other);
@@ -152,7 +152,7 @@ TEST_F(SurfaceLayers, ShowsTheListOfADocument) {
       EXPECT_TRUE(hasLost);
       other.SetLayersList(&document);
     }
-    // The surface has gone and the layer is still there.
+    // The surface no longer exists, but the document keeps its layer.
     EXPECT_EQ(document.At(0), layer);
     EXPECT_EQ(layer->GetSurface(), nullptr);
     Window.SetLayersList(&document);
@@ -160,7 +160,7 @@ TEST_F(SurfaceLayers, ShowsTheListOfADocument) {
     EXPECT_EQ(Window.GetActiveLayer(), layer);
     EXPECT_EQ(Order(), "d");
   }
-  // The document ends while it is shown.
+  // The document was destroyed while the surface showed its layers.
   EXPECT_EQ(Window.Taken(), "hook-d");
   EXPECT_EQ(Order(), "own");
   EXPECT_EQ(Window.GetActiveLayer(), Window.GetLayer(0));
@@ -190,7 +190,7 @@ TEST_F(SurfaceLayers, PacksAndGroupsShapesAsOneAction) {
   EXPECT_TRUE(Window.Exists(&second));
 
   Window.Unpack(*package);
-  // The last one that is told still finds the pack.
+  // The package still exists while its end is reported.
   EXPECT_EQ(Window.Taken(), "start:TZWDePackage/17 undo:TZWDePackage/17 end:TZWDePackage/17");
   EXPECT_EQ(b.ItemCount(), 3);
   EXPECT_EQ(b.GetItem(0), &third);

@@ -1,4 +1,4 @@
-// What a surface shows, and how much of it is drawn again.
+// Tests what a surface shows, and how much of it is repainted after a change.
 #include <gtest/gtest.h>
 
 #include <random>
@@ -12,7 +12,7 @@ using testing::Put;
 using testing::TSampleBox;
 using testing::TSampleEllipse;
 
-// Counts the shapes that are painted and the times that the window is composed.
+// Counts how often shapes are painted, and how often the window's content is composed.
 class CountingSurface : public TZWDeSurface {
  public:
   void AfterUpdateBuffers() override { ++Refreshes; }
@@ -68,7 +68,7 @@ TEST_F(SurfacePainting, ShowsThePageWithItsSurroundings) {
   ExpectColors({{{100, 200}, clBlue}, {{500, 200}, clBlue}, {{289, 70}, line}}, "frame");
 
   Window.Grid().SetGridType(TZWDeGridType::zwgtDot);
-  // What a dot lies on shows through.
+  // The grid's dots are blended with what lies below them.
   ExpectColors({{{138, 88}, TRgb{0, 27, 89}}, {{138, 89}, clWhite}}, "dots");
   Window.Layer().SetTransparency(TZWDeLayerTransparency::zwltChecked);
   ExpectColors({{{110, 60}, clWhite}, {{130, 60}, clSilver}, {{130, 80}, clWhite}}, "checkers");
@@ -112,7 +112,7 @@ TEST_F(SurfacePainting, LaysItsPictureOnThePage) {
   ExpectColors({{{490, 445}, clRed}, {{496, 445}, clWhite}}, "100 %");
   Window.SetZoom(200);
   Window.SetLayerOffset(-10000, -10000);
-  // The far corner of the page lies at the indent.
+  // The page is scrolled to its end, where its lower right corner keeps the indent from the edge.
   const TPoint end(563, 463);
   ExpectColors({{{end.x - 6, end.y - 1}, clRed},
                 {{end.x - 24, end.y - 19}, clRed},
@@ -144,7 +144,7 @@ TEST_F(SurfacePainting, DrawsOnlyWhatHasChanged) {
   EXPECT_EQ(far.Painted, 1);
 }
 
-// Whatever is done, what is left of the picture fits what is drawn anew.
+// After any changes, the parts of the old picture that are kept must match a full repaint.
 TEST_F(SurfacePainting, ShowsTheSameAsWhenItDrawsEverything) {
   std::mt19937 random(1);
   const auto upTo = [&](int end) {
@@ -156,7 +156,7 @@ TEST_F(SurfacePainting, ShowsTheSameAsWhenItDrawsEverything) {
     const TRectF r = TRectF(0, 0, 10 + upTo(150), 10 + upTo(150)).Moved(upTo(700), upTo(600));
     auto& shape =
         i % 4 < 2 ? Put<TSampleBox>(*layers[i % 2], r) : Put<TSampleEllipse>(*layers[i % 2], r);
-    // Outlines may differ in single pixels where they are cut.
+    // Outlines may differ by single pixels where they are clipped, so they are switched off.
     shape.Pen().SetStyle(TPenStyle::psClear);
     shape.Brush().SetColor(TRgb{uint8_t(upTo(256)), uint8_t(upTo(256)), uint8_t(upTo(256))});
     shape.Brush().SetStyle(static_cast<TBrushStyle>(upTo(8)));
@@ -218,7 +218,7 @@ TEST_F(SurfacePainting, DrawsABatchOnce) {
     const TSurfaceUpdate update(Window);
     for (int i = 0; i < 12; ++i) box.MoveBy(1, 1);
     Window.Layer().SetWidth(300);
-    // The window may be exposed meanwhile.
+    // The window system may request a repaint during the update.
     Window.resize(400, 400);
     Shot();
     EXPECT_TRUE(Window.NeedsUpdate());

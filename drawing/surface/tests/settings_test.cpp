@@ -1,4 +1,4 @@
-// Which changes of a surface's settings can be seen.
+// Tests which changes of a surface's settings cause a repaint.
 #include <gtest/gtest.h>
 
 #include "drawing/surface/settings/frame_properties.h"

@@ -1,4 +1,4 @@
-// How a surface places, zooms and scrolls its page, and what it finds there.
+// Tests how a surface places, zooms and scrolls its page, and what it finds there.
 #include <gtest/gtest.h>
 
 #include "drawing/surface/tests/surface_fixture.h"
@@ -48,7 +48,7 @@ TEST_F(SurfaceView, HasTheScrollBarsThatThePageNeeds) {
   Window.SetShowScrollbars(false);
   EXPECT_FALSE(HasBar(zwdskHorizontal) || HasBar(zwdskVertical));
   EXPECT_EQ(Offset(), TPoint(0, 0));
-  // The page can still be scrolled.
+  // The page can be scrolled without scroll bars.
   Window.SetLayerOffset(-50, -50);
   Wheel(-120);
   EXPECT_EQ(Offset(), TPoint(-50, -80));
@@ -63,12 +63,12 @@ TEST_F(SurfaceView, ScrollsToTheFarEdgeOfThePage) {
   EXPECT_EQ(page.Right, client.Right - 20);
   EXPECT_EQ(page.Bottom, client.Bottom - 20);
   EXPECT_EQ(Window.Scrollbar(zwdskVertical).Position(), -Window.VerticalPos());
-  // A larger window takes the page along.
+  // When the window grows, the page is scrolled so that no gap appears.
   Window.resize(700, 600);
   EXPECT_EQ(Window.LayerBounds().Page.Right, Window.GetClientRect().Right - 20);
 }
 
-// What lies over the client area at its left and top, as the rulers of an editor do.
+// A surface with an area at its top and left that covers the page, as the editor's rulers do.
 TEST(RuledSurface, KeepsThePageClearOfItsRulers) {
   class : public TZWDeSurface {
     TRect GetPaintRect() const override {
@@ -95,7 +95,7 @@ TEST_F(SurfaceView, FollowsItsScrollBars) {
   Window.Scroll(zwdskHorizontal, TZWDeScrollStep::zwscPageDown);
   EXPECT_EQ(Offset(), TPoint(-54, -10));
 
-  // The page stays until the dragged thumb is released.
+  // Without tracking, the page moves only when the thumb is released.
   const QPoint thumb(bar.Left + 5, bar.Top + 60);
   QTest::mousePress(&Window, Qt::LeftButton, {}, thumb);
   QTest::mouseMove(&Window, thumb + QPoint(0, 50));
@@ -113,10 +113,10 @@ TEST_F(SurfaceView, TurnsWithTheWheel) {
   EXPECT_EQ(Offset(), TPoint(0, -30));
   Wheel(-120, Qt::ControlModifier | Qt::ShiftModifier);
   EXPECT_EQ(Offset(), TPoint(-30, -30));
-  // A touch pad moves by little steps.
+  // A touch pad sends many small steps.
   Wheel(-8);
   EXPECT_EQ(Offset(), TPoint(-30, -32));
-  // Who zooms is up to the descendants.
+  // Zooming with the mouse wheel is left to the derived classes.
   Wheel(-120, Qt::ControlModifier);
   EXPECT_EQ(Offset(), TPoint(-30, -32));
   EXPECT_EQ(Window.Zoom(), 100);
@@ -129,7 +129,7 @@ TEST_F(SurfaceView, ZoomsFromTheCornerOfThePage) {
   EXPECT_EQ(Window.Zoom(), 10000);
 
   Window.Layer().SetBounds(2000, 2000);
-  // Between two zooms other than 100 the page drifts.
+  // The scroll position is scaled with the zoom only when one of the two zoom levels is 100 %.
   const struct {
     int From, Left, To, Expected;
   } cases[] = {
@@ -180,7 +180,7 @@ TEST_F(SurfaceView, FindsTheShapeUnderThePointAtEveryZoom) {
     EXPECT_EQ(at(95, 110).Shape, &over) << zoom;
     EXPECT_EQ(at(80, 110).HitType, zwhtLayer) << zoom;
     EXPECT_EQ(at(-2, 110).HitType, zwhtNone) << zoom;
-    // The search follows every change.
+    // The search finds a shape at its new place.
     box.MoveBy(0, 100);
     EXPECT_EQ(at(120, 110).Shape, &over) << zoom;
     EXPECT_EQ(at(120, 210).Shape, &box) << zoom;
@@ -200,7 +200,7 @@ TEST_F(SurfaceView, NamesTheShapesNearAPlaceFromBackToFront) {
   TZWDeLayer& layer = AddLayer();
   std::vector<TZWDeShapeBase*> expected;
   const TRectF area(150, 150, 230, 210);
-  // From tiny to larger than the page, all over it.
+  // Shapes of all sizes, some larger than the page, all over the layer.
   for (int i = 0; i < 500; ++i) {
     const float size = i % 50 == 0 ? 900 : static_cast<float>(i % 7 * 5 + 1);
     const TRectF r = TRectF(0, 0, size, size).Moved(i * 37 % 400, i * 91 % 400);

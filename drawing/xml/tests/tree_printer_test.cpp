@@ -7,7 +7,7 @@
 namespace orv::xml {
 namespace {
 
-// Two layers with three objects each, printed after every object, or only at the end.
+// Writes two layers with three objects each, and prints after every object or only at the end.
 std::string Print(bool early) {
   pugi::xml_document document;
   pugi::xml_node root = document.append_child("Label");

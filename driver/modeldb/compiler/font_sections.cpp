@@ -11,7 +11,7 @@ namespace thermdrv::compiler {
 namespace {
 
 constexpr int kFirstPrintable = 32;
-constexpr char kNotPrintable = 27;  // the driver prints a blank for it
+constexpr char kNotPrintable = 27;  // the driver prints a blank instead
 
 // The fields of a font's line, in the order in which the driver reads them.
 constexpr std::string_view kFontKeys[] = {
@@ -32,7 +32,8 @@ int CodePageOf(const std::string& charSet) {
   throw SourceError("no code page for the character set " + charSet);
 }
 
-// A code that the page leaves undefined stands for itself in the table.
+// Returns whether the code page defines this code. In the table, an undefined code is mapped to
+// itself.
 bool IsDefined(const std::array<char16_t, 256>& page, int code) {
   return code < 0x80 || code >= 0xA0 || page[code] != code;
 }
@@ -51,7 +52,8 @@ const std::string& Value(const SourceSection& section, const std::string& key) {
   return found->second;
 }
 
-// The widths of a typeface, in runs that each begin at the character that their key names.
+// Returns the widths of a typeface. They are stored in groups, and the key of each group is its
+// first character.
 std::map<char16_t, uint16_t> ReadWidths(const SourceSection& section) {
   std::map<char16_t, uint16_t> widths;
   for (const auto& [first, run] : section) {
@@ -131,7 +133,7 @@ void AddFonts(ModelDescription& model, const SourceSection& fonts, const SourceT
   tables["ProportTableNum"] = std::to_string(tableNumbers.size());
   tables["ProportTableRes"] = typefaces.at("All").at("Em");
 
-  // Every font has a character set of its own.
+  // Each font has its own character set.
   Section& constants = model.Sections["ConstParams"];
   constants["NumFonts"] = constants["NumFontsCP"] = std::to_string(count);
   constants["NumFontsNoCP"] = "0";

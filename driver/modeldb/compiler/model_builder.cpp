@@ -18,7 +18,8 @@ struct Sources {
   std::map<std::string, SourceText> Bases;
 };
 
-// The name of the driver's data file: the model's letters and digits.
+// Returns the name of the driver's data file. It consists of the letters and digits of the model's
+// name.
 std::string BlockName(const std::string& name) {
   std::string block;
   for (const char c : name)
@@ -26,7 +27,7 @@ std::string BlockName(const std::string& name) {
   return block;
 }
 
-// Commands are put together from snippets, which may use each other.
+// Replaces the snippets in a command. Snippets can contain other snippets.
 std::string FillInSnippets(std::string command, const TableRow& snippets) {
   constexpr int kDeepest = 5;
   for (int i = 0; i < kDeepest && command.find('$') != std::string::npos; ++i)

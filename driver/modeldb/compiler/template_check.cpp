@@ -9,7 +9,8 @@
 namespace thermdrv::compiler {
 namespace {
 
-// Type-checks a template: runs its steps on the kinds of the values in place of the values.
+// Checks the types in a template by executing its steps with the types of the values instead of the
+// values.
 class KindCheck {
  public:
   explicit KindCheck(std::string_view text) : FText(text) {}

@@ -6,7 +6,7 @@
 
 namespace thermdrv::compiler {
 
-// Throws SourceError that tells what is wrong and where.
+// Throws a SourceError with the position and a description of the error.
 void CheckTemplate(std::string_view text);
 
 }  // namespace thermdrv::compiler

@@ -1,8 +1,9 @@
-// The file that the build made of the texts below data/printers, taken into the library as it is.
+// The compiled printer models. The build creates this file from the texts below data/printers, and
+// it is included in the library unchanged.
 #include "driver/modeldb/database/catalogue.h"
 #include "printer_models.bin.h"
 
-// A compiler cache does not see the included file; the checksum tells it when that has changed.
+// Compiler caches do not recognise changes of the included file, so its checksum is inserted here.
 asm("# " PRINTER_MODELS_CHECKSUM
     "\n"
     ".pushsection .rodata\n"

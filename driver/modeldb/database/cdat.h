@@ -25,7 +25,8 @@ struct CDatBlock {
   const uint32_t* KeyOffsets;  // one for each key and one for the end
 };
 
-// The models and, as the last one, an empty block. A block put there would override every model.
+// The number of blocks: one for each model, and an empty one at the end. A block in that place
+// would override all models.
 inline constexpr int kCDatBlockCount = 104;
 using CDatTable = const CDatBlock* const*;
 

@@ -25,8 +25,8 @@ class ModelSource {
   std::string_view FPath;
 };
 
-// The block that a printer's data file stands for: the one named like the file, else the one that
-// the file's own section "FileInfo" names as its base, else the first.
+// Returns the block for a printer's data file: the one with the same name as the file, or else the
+// one that the file's own section "FileInfo" names as its base, or else the first.
 int ResolveModelSource(const ModelSource& source);
 
 }  // namespace thermdrv

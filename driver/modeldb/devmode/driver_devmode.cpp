@@ -25,7 +25,7 @@ uint16_t ModelGroupOf(std::string_view modelName) {
   return second ? 410 : 100;
 }
 
-// The words that tell later builds how the private part is laid out.
+// Writes the words with which later builds recognise the layout of the private part.
 void WriteDevModeTrailer(DriverDevMode& devMode) {
   DriverPrivatePart& own = devMode.Private;
   own.Four = 4;

@@ -1,5 +1,5 @@
-// Fonts that stand for a barcode: whatever an application writes in one is printed as a symbol with
-// the settings that the user gave the font.
+// Fonts that represent a barcode. When an application writes a text in such a font, the text is
+// printed as a barcode with the settings of the font.
 #pragma once
 
 #include <string>

@@ -1,5 +1,5 @@
-// Fonts that stand for commands: whatever an application writes in one goes to the printer as it
-// is, between the font's prefix and suffix.
+// Fonts that represent printer commands. When an application writes a text in such a font, the text
+// is sent to the printer unchanged, between the font's prefix and suffix.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Reads what a model can do, its default settings and its barcodes, slots and tags.
+// Reads the capabilities of a model, its default settings and its barcodes, slots and tags.
 #pragma once
 
 #include <cstdint>

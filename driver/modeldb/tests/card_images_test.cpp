@@ -65,7 +65,7 @@ TEST_F(CardImages, BringFormatsFontsAndGraphics) {
   ASSERT_EQ(model->StoredGraphics.size(), 1u);
   EXPECT_EQ(model->StoredGraphics[0].Width, 80);
 
-  // A font without all its widths would be set wrongly everywhere.
+  // A font without the widths of all its characters would be printed incorrectly.
   WriteImage(FRoot / "Fonts.MMF", kCard + "[FONT2]\nDownloaded=1\nName=Cut\n");
   EXPECT_FALSE(FPrinter.LoadModel(&devMode));
 }
@@ -108,7 +108,7 @@ TEST_F(CardImages, OwnCardFramesInverseText) {
   ASSERT_TRUE(model);
   EXPECT_EQ(model->Card.InvOn, "\x1b\"R1\\q");
   EXPECT_EQ(model->Fonts.at(0).Number, 100);
-  // Whatever a card's texts hold, they stay texts of the template.
+  // Special characters in the texts of a card must not be interpreted as template syntax.
   EXPECT_STREQ(&model->RecallTemplates[model->Fonts[0].RecallTemplate],
                R"({x#4}\000{y#4}\000{xThick#4}\000{yThick#4}\000{width#4}\000{ID#3}\000K\000)"
                R"({Flag&2048?"\033\042R1\134q":""}{Data}{Flag&2048?"a\072b\175":""}\000)");

@@ -142,7 +142,7 @@ TEST(DevMode, CarriesSettingsOfOlderBuilds) {
 TEST(DevMode, PublicPartsOfAnySizeAreCopied) {
   const DriverDevMode source = DefaultDevMode(*SmallModel());
   for (const auto& [size, version] : {std::pair{188, 0x320}, {212, 0x400}, {220, 0x401}}) {
-    // Exactly as large as it says, so that a sanitizer sees each byte too many.
+    // The buffer has exactly the stated size, so that the sanitizer detects reading beyond its end.
     std::vector<char> bytes(size);
     auto& older = *reinterpret_cast<DEVMODEW*>(bytes.data());
     older.dmSize = static_cast<uint16_t>(size);
@@ -184,7 +184,7 @@ class DevModeMerging : public testing::Test {
   }
   int32_t Setting(int number) const { return GetDevModeParam(FDevMode, number); }
 
-  // As an application fills one that knows nothing of the driver.
+  // Returns a DEVMODE as an application without knowledge of the driver would fill it in.
   static DriverDevMode Foreign(uint32_t fields) {
     DriverDevMode devMode{};
     devMode.Public.dmSpecVersion = kSpecVersion;
@@ -215,8 +215,8 @@ TEST_F(DevModeMerging, UnmarkedFieldsHoldNothing) {
 
 TEST_F(DevModeMerging, CopiesStayWithinTheModel) {
   const struct {
-    int32_t Own;     // as the user interface stores them
-    int16_t Public;  // as an application changes them afterwards; 0: not at all
+    int32_t Own;     // as stored by the user interface
+    int16_t Public;  // as changed later by an application; 0 if unchanged
     int32_t Result;
   } cases[] = {{5, 0, 5},         {-3, 0, 1},    {40000, 0, 40000}, {100000, 0, 99999},
                {65537, 0, 65537}, {40000, 7, 7}, {5, -1, 1}};
@@ -242,7 +242,7 @@ TEST_F(DevModeMerging, CopiesStayWithinTheModel) {
 TEST_F(DevModeMerging, PublicFieldsWinAndTheModelDecidesItsOwn) {
   DriverDevMode own = DefaultDevMode(*FModel);
   SetDevModeParam(own, "Darkness"_param, 20);
-  own.Public.dmPaperWidth = 700;  // the private copy still tells 1000
+  own.Public.dmPaperWidth = 700;  // the private copy still contains 1000
   own.Public.dmPrintQuality = 1200;
   own.Private.Family = 200;
   own.Private.ProtocolCode = 99;
@@ -264,7 +264,8 @@ TEST_F(DevModeMerging, OldBuildsHadNoMargins) {
   for (int number = 386; number <= 389; ++number) EXPECT_EQ(Setting(number), 0);
 }
 
-// Whatever stands in a DEVMODE, nothing outside it is read and the driver's own stays valid.
+// A damaged DEVMODE must neither cause reading outside it nor make the driver's own DEVMODE
+// invalid.
 TEST_F(DevModeMerging, SurvivesHostileDevModes) {
   std::mt19937 random(20240607);
   const char* const seconds = std::getenv("MODELDB_FUZZ_SECONDS");
@@ -276,7 +277,7 @@ TEST_F(DevModeMerging, SurvivesHostileDevModes) {
       const auto extra = static_cast<uint16_t>(random() % 3 ? 29 + random() % 1600 : random());
       source.Public.dmDriverExtra = extra;
     }
-    // Exactly as large as it says, so that a sanitizer sees each byte too many.
+    // The buffer has exactly the stated size, so that the sanitizer detects reading beyond its end.
     const size_t size = kPublicSize + source.Public.dmDriverExtra;
     std::vector<char> bytes(size);
     std::memcpy(bytes.data(), &source, std::min(size, kDriverDevModeSize));

@@ -1,4 +1,4 @@
-// Files beside the driver may have been edited by hand, cut short or made by someone else.
+// Files beside the driver may have been edited by hand, truncated or created by somebody else.
 #include <gtest/gtest.h>
 
 #include <chrono>

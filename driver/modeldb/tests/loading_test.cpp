@@ -74,7 +74,7 @@ TEST(LoadModel, PrinterSettingsOverrideTheModel) {
   EXPECT_EQ(printer.LoadModel()->Capabilities["SubstLines"_param], 1);
   printer.SetNumber("SubstituteLines", 0);
   printer.SetNumber("UseVectorFonts", 0);
-  printer.SetText("SpoolMode", u"0");  // of the wrong type, so it says nothing
+  printer.SetText("SpoolMode", u"0");  // wrong type, so it is ignored
   auto model = printer.LoadModel();
   EXPECT_EQ(model->Capabilities["SubstLines"_param], 0);
   EXPECT_EQ(model->Capabilities["SpoolMode"_param], 1);
@@ -145,7 +145,7 @@ TEST(LoadModel, StocksComeFromThePaperFileOnce) {
   EXPECT_EQ(ResolvePaperSize(printer.Handle(), model.get(), &devMode), PaperSource::FormOrSize);
   EXPECT_EQ(GetDevModeParam(devMode, "PageWidth"_param), 500);
 
-  // A stock that is counted but gone would put every paper number in the wrong place.
+  // If a counted stock is missing, all following paper numbers would be wrong.
   platform::DeletePrinterDataExW(printer.Handle(), u"PrinterDriverData\\Papers\\1", u"Data");
   EXPECT_FALSE(printer.LoadModel());
 }
@@ -207,7 +207,7 @@ TEST(LoadModel, DataFileChangesItsBaseModel) {
   EXPECT_EQ(model->VersionText, "7");
   EXPECT_EQ(base::TextOf(model->About->Texts[0].Text), "Call us");
   EXPECT_EQ(model->Strings[2].size(), 299u);
-  // The key with a blank behind it is none, and ends the reading.
+  // A key with a blank behind it is invalid, and ends the reading of the file.
   EXPECT_NE(model->Capabilities["MaxHeight"_param], 5);
 }
 
@@ -237,7 +237,7 @@ TEST(LoadModel, BarcodeAndCommandFonts) {
   EXPECT_EQ(base::TextOf(model->CommandFonts[0].Prefix).size(), 255u);
   EXPECT_EQ(base::TextOf(model->CommandFonts[0].Suffix), "\\41");
 
-  // Fonts of the printer's own settings take the place of the file's.
+  // Fonts in the printer's own settings replace those in the file.
   BarcodeFontRecord own{};
   own.Kind = 4;
   own.Type = 28;

@@ -1,4 +1,4 @@
-// Models that no built-in one is like, and drivers with other build settings.
+// Models that differ from all built-in ones, and drivers with other build settings.
 #include <gtest/gtest.h>
 
 #include "base/fixed_text.h"
@@ -152,7 +152,7 @@ TEST_F(Description, EngineSeesAFaceForEachSize) {
   EXPECT_EQ(std::u16string(unicode.FaceName), u"Wide");
   EXPECT_EQ(base::TextOf(model->Fonts[1].Esc), "3,s");
   EXPECT_EQ(model->Fonts[1].DBCharWidth, 100);
-  EXPECT_EQ(unicode.fwdMaxCharInc, 0x101);  // the last of the 2048 widths counts too
+  EXPECT_EQ(unicode.fwdMaxCharInc, 0x101);  // the last of the 2048 widths is included
   EXPECT_EQ(unicode.usWinWeight, 700);
   EXPECT_EQ(unicode.CharSets[1], 178);
   EXPECT_EQ(unicode.panose.bSerifStyle, 11);

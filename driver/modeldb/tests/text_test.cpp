@@ -71,7 +71,8 @@ TEST(ModelText, LengthPrefixedCommands) {
   EXPECT_EQ(AppendLengthPrefixedParam("\x1b##004x", "SUB", 7, 12), "\x1b##013xSUB007012");
   EXPECT_EQ(AppendLengthPrefixedParam("\x1b##004x", "ESC", 1000), "\x1b##011xESC1000");
   EXPECT_EQ(AppendLengthPrefixedParam("\x1b##004x", ""), "");
-  // A header that promises more than is there, too short a command, a length that would not fit.
+  // A header that states too many bytes, a command that is too short, and a length that would
+  // overflow.
   for (const std::string command : {"\x1b##009x", "\x1b##01", "\x1b##"})
     EXPECT_EQ(AppendToLengthPrefixedCommand(command, "ab"), command);
   const std::string full = "\x1b##998" + std::string(995, 'x');

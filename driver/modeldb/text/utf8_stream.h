@@ -7,8 +7,8 @@ namespace thermdrv {
 
 enum class Utf8Result { Done = 0, OutputFull = 2, InvalidSurrogate = 3 };
 
-// Advances both positions over what was converted and stops before the first character that does
-// not fit or is no valid pair. A high surrogate at the very end of the input is encoded by itself.
+// Moves both positions behind the converted text. Stops before the first character that does not
+// fit or is not a valid pair. A high surrogate at the very end of the input is encoded by itself.
 Utf8Result ConvertUtf16ToUtf8(const char16_t*& input, const char16_t* inputEnd, char*& output,
                               char* outputEnd);
 

@@ -1,4 +1,4 @@
-// Tells the printer to draw a barcode. The driver never draws the modules itself.
+// Sends the commands for a barcode to the printer, which draws the modules itself.
 #pragma once
 
 #include "driver/render/state/record_view.h"

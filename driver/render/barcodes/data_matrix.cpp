@@ -51,7 +51,7 @@ void SetShapeParams(const BarcodeElement& element, const DataMatrixRecord& recor
   const int32_t sizeNumber = index < std::ssize(kDataMatrixSizes) ? index + 1 : 0;
   const int32_t correction = CorrectionCode(pdev, record.Ecc);
   const int32_t format = correction == kEcc200 ? 1 : record.FormatId;
-  // Templates expect the rows in PDFcolumns and the columns in PDFrows.
+  // In the templates, PDFcolumns has the rows and PDFrows the columns.
   pdev.SetParams(
       {{module.first, OrLowest(record.ModuleWidth, definition.Bound1, definition.Bound2)},
        {module.second, OrLowest(record.ModuleHeight, definition.Bound3, definition.Bound4)},
@@ -61,8 +61,8 @@ void SetShapeParams(const BarcodeElement& element, const DataMatrixRecord& recor
        {"PDFrows"_param, sizeNumberIsRows ? sizeNumber : record.Columns}});
 }
 
-// The header and trailer of an ISO/IEC 15434 message become the symbol's macro 05 or 06, in the
-// dialects that can ask for one.
+// Replaces the header and trailer of an ISO/IEC 15434 message by the macro 05 or 06, if the
+// printer's dialect supports macros.
 std::string WithMacro(std::string_view data, int32_t dialect) {
   constexpr size_t kHeader = 7, kTrailer = 2;
   const bool envelope = data.size() > kHeader + kTrailer + 1 && data.ends_with("\036\004") &&
@@ -78,7 +78,7 @@ std::string PrepareData(const BarcodeElement& element, std::string_view data) {
   if (element.IsReference(data)) return std::string(data);
   const int32_t dialect = element.Pdev.Param("BarEnabled"_param);
   std::string escaped = element.Escaped(WithMacro(data, dialect), element.Type);
-  // The escaping took a tilde of the data's own for a macro.
+  // The escaping has mistaken a tilde in the data for the start of a macro.
   if (dialect == 3 && IsOneOf(data.substr(0, 2), "~5", "~6") &&
       IsOneOf(escaped.substr(0, 4), "\\7E5", "\\7E6"))
     escaped.insert(0, kTilde);

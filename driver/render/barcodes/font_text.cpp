@@ -22,7 +22,7 @@ const Record* RecordAt(const std::vector<Record>& records, int index) {
   return index >= 0 && index < std::ssize(records) ? &records[index] : nullptr;
 }
 
-// The meaning of a text run's font: a barcode, commands or neither.
+// The purpose of a text run's font: it stands for a barcode, for commands, or for neither.
 struct SpecialFont {
   SpecialFont(const DriverPdev& pdev, int32_t number) {
     const DeviceFont* font = GetModelFont(pdev, number);
@@ -48,7 +48,7 @@ struct SpecialFont {
   const CommandFontRecord* Command = nullptr;
 };
 
-// Removes the text runs with this key from the queue and returns them in its order.
+// Removes the text runs with this key from the queue and returns them in the queue's order.
 std::vector<BarcodeTextRun> TakeRuns(DriverPdev& pdev, int32_t key) {
   constexpr int32_t kLastKey = 2;
   std::vector<BarcodeTextRun> taken;
@@ -61,7 +61,7 @@ std::vector<BarcodeTextRun> TakeRuns(DriverPdev& pdev, int32_t key) {
   return taken;
 }
 
-// The runs that belong together, each group in the order of the queue.
+// Text runs that belong together, in the order of the queue.
 using RunGroup = std::vector<const BarcodeTextRun*>;
 
 std::vector<RunGroup> GroupRuns(const DriverPdev& pdev, const std::vector<BarcodeTextRun>& runs) {
@@ -79,13 +79,12 @@ std::vector<RunGroup> GroupRuns(const DriverPdev& pdev, const std::vector<Barcod
   return groups;
 }
 
-// Top to bottom, left to right, then by the place in the queue.
+// Sorts text runs from top to bottom, then from left to right, then by their place in the queue.
 auto ReadingOrder(const BarcodeTextRun* run) {
   return std::pair(int64_t{run->Y} * 10000 + run->X, run);
 }
 
-// One of the bits 4 to 7 tells the symbol's own quarter turns, to which those of the text are
-// added.
+// Adds the text's rotation to that of the symbol, which one of the bits 4 to 7 stores.
 BarcodeFontRecord Turned(BarcodeFontRecord font, int32_t turns) {
   constexpr uint32_t kUpright = 0x10, kTurns = 0xF0;
   for (int32_t* const flags : {&font.Linear.Flags, &font.Pdf417.Flags, &font.DataMatrix.Flags,
@@ -97,7 +96,7 @@ BarcodeFontRecord Turned(BarcodeFontRecord font, int32_t turns) {
   return font;
 }
 
-// The symbol begins where the text does, whose first character has its cell at the run's place.
+// Returns the symbol's area. It begins at the cell of the run's first character.
 Rect AreaOf(const FontSymbol& symbol, const BarcodeTextRun& run) {
   const bool fromRight = run.Rotation >= 2, fromBelow = run.Rotation == 1 || run.Rotation == 2;
   return Rect::At({run.X + (fromRight ? run.Width - symbol.Width : 0),
@@ -155,7 +154,7 @@ void SendBarcodeFontObject(DriverPdev& pdev, const RunGroup& group) {
 void FlushBarcodeTexts(DriverPdev& pdev, int32_t key) {
   const std::vector<BarcodeTextRun> runs = TakeRuns(pdev, key);
   std::vector<RunGroup> groups = GroupRuns(pdev, runs);
-  // The run that is read first leads its group; the others follow as they were queued.
+  // The text run that is read first moves to the front of its group. The others keep their order.
   for (RunGroup& group : groups) {
     const auto first = std::ranges::min_element(group, {}, ReadingOrder);
     std::rotate(group.begin(), first, first + 1);

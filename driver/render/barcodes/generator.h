@@ -43,17 +43,18 @@ struct BarcodeElement {
   int32_t Depth(int32_t rotation) const { return rotation % 2 == 0 ? Area.Height() : Area.Width(); }
   Point Anchor(int32_t rotation, Point offset = {}) const;
 
-  // Clears the parameters and sets those that all barcodes have. False when the printer still holds
-  // the element and needs no command.
+  // Clears the parameters and sets those that all barcodes have. Returns false if the printer still
+  // has the element in its memory, so that no command is necessary.
   bool Begin(int32_t rotation, Point anchor, std::optional<std::string_view> data = {}) const;
   void SetSize(int widthParam, int heightParam) const;
   void AddFlags(int32_t flags) const;
 
   std::string Escaped(std::string_view data, int asType) const;
-  // Whether the data refers to a variable, which only a label program's data can do.
+  // Returns whether the data refers to a variable. This is only possible in jobs of a label
+  // program.
   bool IsReference(std::string_view data) const;
-  // Replaces a label program's date and time placeholders, and sets Flag bits that tell the
-  // templates about them.
+  // Replaces the date and time placeholders of a label program, and sets the Flag bits that inform
+  // the templates about them.
   void ReplacePlaceholders(std::string& data) const;
 
   // Expands the templates with the data. False when the data is too long for a template.
@@ -67,28 +68,29 @@ enum BarcodeFlag : int32_t {
   kBarcodeOfVariables = 0x8000,
 };
 
-// The value itself when it lies within the bounds, else the lower one.
+// Returns the value if it is within the limits, otherwise `lowest`.
 inline int32_t OrLowest(int32_t value, int32_t lowest, int32_t highest) {
   return value >= lowest && value <= highest ? value : lowest;
 }
 
-// True for printers whose language cannot name code sets or start characters, so the driver writes
-// them into the data.
+// Returns whether the driver must write code sets and start characters into the data, because the
+// printer's language has no parameters for them.
 inline bool TakesFramedData(const DriverPdev& pdev) {
   const int32_t type = pdev.PrinterType();
   return (type >= 1 && type <= 15) || type == 800 || type == 801;
 }
 
-// True for printers that print the human-readable line in one size, whatever the module width.
+// Returns whether the printer prints the human-readable line in a fixed size, independent of the
+// module width.
 inline bool HasFixedTextLine(const DriverPdev& pdev) {
   return pdev.PrinterType() >= 900 && pdev.PrinterType() <= 950;
 }
 
-// The variable whose value the current element shows, or null.
+// Returns the variable that the current element shows, or null.
 Variable* ElementVariable(DriverPdev& pdev);
 
-// For a variable that joins others: writes the printer's expression for it, and stores that as its
-// value.
+// For a variable that joins others: writes the printer's expression for it, and stores the
+// expression as its value.
 const std::string& ExpandConcatenation(DriverPdev& pdev, Variable& variable);
 
 bool EmitPdf417Barcode(const BarcodeElement& element, const ModelBarcode& definition);

@@ -50,7 +50,7 @@ int32_t BarHeight(const LinearSymbol& symbol) {
   return height + std::max(text, 0) * (pdev.Param("TopDown"_param) ? -1 : 1);
 }
 
-// The space for a digit that is printed to the left of the bars.
+// Returns the space for a digit to the left of the bars.
 int32_t OffsetAlong(const LinearSymbol& symbol) {
   DriverPdev& pdev = symbol.Pdev;
   if (TakesFramedData(pdev) &&
@@ -87,7 +87,8 @@ Point PlaceBars(const LinearSymbol& symbol, int32_t barHeight) {
   return anchor;
 }
 
-// A width of spaces that differs from that of bars stands in the second byte.
+// Sets the widths of narrow and wide elements. If spaces have other widths than bars, these are in
+// the second byte.
 void SetRatioParams(const LinearSymbol& symbol) {
   const LinearRecord& settings = symbol.Settings;
   const auto packed = [](int32_t bar, int32_t space) {
@@ -134,7 +135,8 @@ int32_t FlagOf(const LinearSymbol& symbol, const Variable* variable) {
   return settings.Look.Descenders || needsDescenders ? flag : flag | kWithoutDescenders;
 }
 
-// Label programs write GS1's date and time of production as zeros, for the printer's clock to fill.
+// Label programs write zeros for the date and time of production in GS1 data. The printer's clock
+// replaces them.
 void InsertProductionTime(const DriverPdev& pdev, std::string& data) {
   constexpr std::pair<int32_t, std::string_view> kFields[] = {
       {202, "8008\002TTUEFPQVWZagh"}, {kIndustrial, "8008[YY][MONTH02][DAY02][H024][MIN][SEC]"}};

@@ -43,8 +43,8 @@ void TakeExpression(LinearSymbol& symbol, Variable& variable) {
   symbol.IsExpression = true;
 }
 
-// The number of characters that a type requires, check digit included; 0 when any number is
-// allowed.
+// Returns the number of characters that a type requires, check digit included, or 0 when any number
+// is allowed.
 size_t RequiredLength(int type) {
   if (IsEan13(type)) return 13;
   if (IsEan8(type)) return 8;
@@ -63,8 +63,8 @@ std::string WithoutLast(std::string data) {
   return data;
 }
 
-// Writes the data in a Code 128 dialect, without the pharmacy code's check digit, which the printer
-// adds itself.
+// Writes the data in a Code 128 dialect. The check digit of the pharmacy code is left out, because
+// the printer adds it.
 std::string InDialect(const LinearSymbol& symbol, int32_t dialect) {
   const std::string text = EncodeCode128Data(symbol.Data, dialect, symbol.Type);
   return symbol.Type == "C128PHARMACY"_barcode ? WithoutLast(text) : text;
@@ -126,7 +126,7 @@ std::string ConvertLinearData(const LinearSymbol& symbol) {
   const int32_t dialect = pdev.Param("BarEnabled"_param);
   if (symbol.UsesVariable() && symbol.IsReference(symbol.Data))
     return ReferenceInDialect(symbol, dialect);
-  // The printer cannot count in data that holds its switches between the code sets.
+  // The printer cannot increment a number that is interrupted by switches between the code sets.
   if (dialect == kUnicodeFieldsDialect && pdev.CountNum != 0)
     return InDialect(symbol, kPlainDialect);
   if (dialect == kValuePairsDialect && !symbol.UsesVariable())

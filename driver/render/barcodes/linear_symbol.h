@@ -1,4 +1,4 @@
-// A linear barcode on its way from the record to the printer's commands.
+// The data of a linear barcode between the label program's record and the printer's commands.
 #pragma once
 
 #include <string>
@@ -11,7 +11,7 @@ struct LinearSymbol : BarcodeElement {
   const ModelBarcode& Definition;
   LinearRecord Settings;
   std::string Data;  // for Code 128, the symbol values
-  // True when Data is the printer's expression for a variable that joins others.
+  // Whether Data is an expression of the printer for a variable that joins others.
   bool IsExpression = false;
   int32_t Rotation = 0;  // in quarter turns on the printed page
 
@@ -26,7 +26,8 @@ struct LinearSymbol : BarcodeElement {
            Pdev.ElementKind != kTimeField && Pdev.ElementKind != kDateField;
   }
 
-  // The printer takes Code 128 in a dialect, and the data is not yet written in it.
+  // Returns whether the printer needs Code 128 data in its own dialect, and the data has not been
+  // converted to it yet.
   bool NeedsDialect() const {
     return Definition.Flags & kTakesCode128Dialect && !(Settings.Options & 1);
   }
@@ -35,7 +36,7 @@ struct LinearSymbol : BarcodeElement {
 // Replaces the data by the value of the element's variable, for printers that need the value.
 void TakeVariableData(LinearSymbol& symbol);
 
-// Whether the symbology allows the data's length and all its characters.
+// Returns whether the symbology supports the length and all characters of the data.
 bool HasValidData(const LinearSymbol& symbol);
 
 // Converts the data to the form that this printer expects, not yet escaped.

@@ -1,4 +1,4 @@
-// MaxiCode, Aztec and QR.
+// Draws MaxiCode, Aztec and QR symbols.
 #include "base/fixed_text.h"
 #include "driver/modeldb/text/numbers.h"
 #include "driver/render/barcodes/generator.h"
@@ -19,7 +19,8 @@ bool PlacesMatrixByItsFoot(DriverPdev& pdev) {
 void SplitAztecLayers(DriverPdev& pdev, int32_t code) {
   constexpr struct {
     int32_t First, Last, Kind;
-  } kForms[] = {{101, 104, 100}, {201, 232, 101}, {300, 300, 102}};  // compact, full, rune
+    // Compact, full-range and rune symbols.
+  } kForms[] = {{101, 104, 100}, {201, 232, 101}, {300, 300, 102}};
   pdev.SetParam("PDFtruncated"_param, 0);
   for (const auto& form : kForms)
     if (code >= form.First && code <= form.Last)

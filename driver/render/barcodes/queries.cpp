@@ -26,8 +26,8 @@ enum Offset : int64_t {
   kFlagsAt = 160,
 };
 
-// A count and ten entries, each a ratio and its module widths. Newer records have a second such
-// table with longer entries.
+// A table of barcode sizes: a count and ten entries, each with a ratio and its module widths. Newer
+// records have a second table with longer entries.
 struct EntryTable {
   int64_t At;
   int64_t Values;
@@ -56,7 +56,8 @@ void WriteEntries(RecordView record, const EntryTable& table, const std::vector<
   }
 }
 
-// The widths run through five entries, the heights through the other five.
+// Lists the module sizes. The widths are spread over the first five entries, the heights over the
+// other five.
 std::vector<Entry> ModuleSizes(const ModelBarcode& barcode, const EntryTable& table) {
   std::vector<Entry> entries;
   for (auto [value, highest] : {std::pair<int64_t, int64_t>{barcode.Bound1, barcode.Bound2},

@@ -14,7 +14,8 @@ struct FontRow {
   int32_t Width, Height;
 };
 
-// An earlier row of a printer type wins unless a later one fits much better.
+// The fonts for human-readable lines. If several rows of a printer type fit, the first one is used,
+// unless a later one fits much better.
 constexpr FontRow kHumanReadableFontTable[] = {
     {1, "OCR B", 21, 24},   {1, "M", 14, 20},         {1, "S", 9, 15},
     {1, "U", 6, 9},         {2, "OCR B", 31, 36},     {2, "M", 14, 20},

@@ -20,7 +20,7 @@ struct ReadableFont {
   int32_t XExp = 1;
   int32_t YExp = 1;
   int32_t Spacing = 0;
-  int32_t Leftover = 0;  // dots of the width that the text leaves free
+  int32_t Leftover = 0;  // width in dots that the text does not use
 };
 
 ReadableFont SelectHumanReadableFont(DriverPdev& pdev, ReadableRoom room);

@@ -58,7 +58,8 @@ class ReadableLine {
   static constexpr int32_t kSmallLineHeight = 6;
   static constexpr int32_t kHalfWidth = 39;  // half the width of EAN-13 and UPC symbols
 
-  // Some printers need their digits moved by a few dots at one module width.
+  // Returns whether this printer and module width need an adjustment. Some printers need their
+  // digits moved by a few dots.
   bool Is(int32_t printerType, int32_t module) const {
     return FPdev.PrinterType() == printerType && FModule == module;
   }
@@ -144,7 +145,7 @@ class ReadableLine {
   const LinearSymbol& FSymbol;
   DriverPdev& FPdev;
   const int32_t FModule;
-  int32_t FDown = 0;  // dots
+  int32_t FDown = 0;  // in dots
   ReadableFont FFont;
 };
 

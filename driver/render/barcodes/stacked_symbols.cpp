@@ -1,4 +1,4 @@
-// PDF417, MicroPDF417 and RSS.
+// Draws PDF417, MicroPDF417 and RSS symbols.
 #include <algorithm>
 
 #include "base/ascii.h"

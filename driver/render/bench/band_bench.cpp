@@ -1,5 +1,6 @@
-// A band of 104 x 150 mm at 600 dpi becomes commands in each rotation, beside zlib's fastest level
-// packing the same band. The first may take no longer than the second.
+// Measures how long it takes to turn a band of 104 x 150 mm at 600 dpi into commands, for each
+// rotation. It may take no longer than the yardstick, which compresses the band with zlib at its
+// fastest level.
 #include <benchmark/benchmark.h>
 #include <zlib.h>
 
@@ -15,7 +16,7 @@ using namespace platform;
 
 enum Content { kLabel, kHalftone };
 
-// Lines of glyph-sized shapes above a barcode.
+// Draws rows of small shapes, similar to text, above a barcode.
 void DrawLabel(DeviceContext& engine, SIZEL page) {
   std::minstd_rand random;
   const auto upTo = [&](int most) { return 1 + int(random() % most); };
@@ -30,7 +31,7 @@ void DrawLabel(DeviceContext& engine, SIZEL page) {
     engine.FillRect({x, barsTop, x + 6 * upTo(4), page.cy - 100}, {});
 }
 
-// Patches of all greys, which leave no row blank.
+// Draws patches of all greys, so that no row is blank.
 void DrawHalftone(DeviceContext& engine, SIZEL page) {
   std::minstd_rand random;
   for (int y = 0; y < page.cy; y += 30)
@@ -38,7 +39,7 @@ void DrawHalftone(DeviceContext& engine, SIZEL page) {
       engine.FillRect({x, y, x + 30, y + 30}, {COLORREF(random() % 256 * 0x010101)});
 }
 
-// The arguments are the content, the page's rotation, and 1 for IMG or 0 for PCX.
+// Benchmark arguments: the content, the page's rotation, and the format (1 for IMG, 0 for PCX).
 struct DrawnBand {
   explicit DrawnBand(const benchmark::State& state) {
     Device.StartPage({{"PageWidth"_param, 1040},

@@ -31,7 +31,7 @@ void TextLineBySnprintf(benchmark::State& state) {
 }
 BENCHMARK(TextLineBySnprintf);
 
-// From the driver's entry point until its command is written.
+// Measures a text from the driver's entry point until its command is written.
 void TextElement(benchmark::State& state) {
   constexpr size_t kTextsOfAPage = 100;
   testing::TestDevice device(kModel);
@@ -54,7 +54,7 @@ void TextElement(benchmark::State& state) {
 }
 BENCHMARK(TextElement);
 
-// A grey patch for the band, then texts and rules in turn.
+// Prints a page with a grey patch as a picture, followed by texts and lines in turn.
 void PrintPage(DeviceContext& engine, int elements) {
   engine.StartPage();
   engine.FillRect({10, 10, 90, 30}, {0x808080});
@@ -80,7 +80,7 @@ double HeapInUse() {
   return static_cast<double>(heap.uordblks + heap.hblkhd);
 }
 
-// The most that the heap holds at the end of a page, above what it held before the printer was
+// Measures the peak of the heap at the end of a page, compared with the heap before the printer was
 // opened.
 void MemoryOfPages(benchmark::State& state) {
   const InstalledPrinter printer(kModel);

@@ -22,7 +22,7 @@ void ResetObjectParams(DriverPdev& pdev) {
 
 const DeviceFont* GetModelFont(const DeviceState& device, int32_t number) {
   const std::vector<DeviceFont>& fonts = device.Model->Fonts;
-  // A label program can set NumFonts to anything.
+  // The number is checked, because a label program can set NumFonts to anything.
   const bool known = number >= 1 && number <= device.Model->Capabilities["NumFonts"_param] &&
                      number <= std::ssize(fonts);
   return known ? &fonts[number - 1] : nullptr;

@@ -75,7 +75,7 @@ struct DriverPdev : DeviceState, CurrentElement {
   DriverPdev(const DriverPdev&) = delete;
   DriverPdev& operator=(const DriverPdev&) = delete;
 
-  // GetDeviceParam and SetDeviceParam, without a call where the number is a constant.
+  // Like GetDeviceParam and SetDeviceParam, but faster if the number is a constant.
   int32_t Param(int number);
   void SetParam(int number, int32_t value);
   void SetParams(std::initializer_list<ParamValue> values) {
@@ -87,8 +87,8 @@ struct DriverPdev : DeviceState, CurrentElement {
 
   // The model's family: see driver/modeldb/parameters/families.h.
   int32_t Family() const { return Model->Capabilities["AdvancedDlg"_param]; }
-  // A second division of the models, independent of the family: it tells how a printer wants
-  // positions, graphics and barcode data. Every shipped model has 850.
+  // A second division of the models, independent of the family. It determines how a printer expects
+  // positions, graphics and barcode data. All shipped models have 850.
   int32_t PrinterType() const { return Model->Capabilities["PrinterType"_param]; }
 
   // The graphics engine
@@ -101,7 +101,7 @@ struct DriverPdev : DeviceState, CurrentElement {
   // The printer
   platform::Handle Printer = nullptr;
   PortKind Port = PortKind::Other;
-  bool PrinterIsBidi = false;  // a language monitor reads its jobs
+  bool PrinterIsBidi = false;  // whether a language monitor reads the jobs
   OriginalLengths Org;
   ParsedSlots Templates;
 
@@ -138,11 +138,11 @@ struct DriverPdev : DeviceState, CurrentElement {
   FieldDataCapture FieldData;
   std::vector<BarcodeTextRun> BarcodeTextRuns;
   int32_t CurrentBarcodeType = 0;  // type of the last linear barcode
-  // The ID of the last Aztec symbol, or the postal code of the last MaxiCode. The parameters hold
-  // both as numbers, without letters and leading zeros.
+  // The ID of the last Aztec symbol, or the postal code of the last MaxiCode. The parameters only
+  // contain them as numbers, without letters and leading zeros.
   std::string AztecId;
 
-  // What a label program has sent
+  // The job information from the label program.
   JobInfoRecord JobInfo{};
   RecallInfoRecord RecallInfo{};
   MonitorJobInfo MonitorJobRecord{};
@@ -158,7 +158,7 @@ struct DriverPdev : DeviceState, CurrentElement {
   RfidTagRecord RfidJobRecord{};
   RfidData Rfid;
   RfidReads TagReads;
-  int16_t FieldFlags = 0;  // RFID fields that text elements show, so they must be read from the tag
+  int16_t FieldFlags = 0;  // RFID fields in text elements, which must be read from the tag
 
  private:
   std::string FPageData;
@@ -170,7 +170,8 @@ void ResetObjectParams(DriverPdev& pdev);
 // The model's font with this number, counted from 1, or null.
 const DeviceFont* GetModelFont(const DeviceState& device, int32_t number);
 
-// The number of the model's first font with this face name, ignoring case; 0 when there is none.
+// Returns the number of the model's first font with this face name, or 0 if there is none. Letter
+// case is ignored.
 int32_t FindModelFontByName(const DeviceState& device, std::string_view name);
 
 inline int32_t DriverPdev::Param(int number) {

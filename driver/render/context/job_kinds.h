@@ -7,28 +7,29 @@
 
 namespace thermdrv {
 
-// True when a label program made the DEVMODE; it adds all elements and advances the pages itself.
+// Returns whether a label program has created the DEVMODE. It adds all elements and advances the
+// pages itself.
 inline bool IsPrivateMode(const DriverPdev& pdev) {
   return IsPrivateMode(pdev.DevMode);
 }
 
-// True when the band has two inks, each of which is sent as a picture of its own.
+// Returns whether the band has two inks, which are sent as separate pictures.
 inline bool IsColorMode(const DriverPdev& pdev) {
   return pdev.Model->Capabilities["GDIColors"_param] > 2 && !IsPrivateMode(pdev);
 }
 
-// True when the job stores a form in the printer.
+// Returns whether the job stores a form in the printer.
 inline bool IsLabelProgramMode1Or4(const DeviceState& device) {
   return device.LabelProgramJob && (device.LabelProgramMode == kExportToForm ||
                                     device.LabelProgramMode == kExportToNamedForm);
 }
 
-// True when the job is written as a text file for an ERP system.
+// Returns whether the job is written to a text file for an ERP system.
 inline bool IsLabelProgramMode2(const DeviceState& device) {
   return device.LabelProgramJob && device.LabelProgramMode == kExportToSap;
 }
 
-// True when the job prints a form that is stored in the printer.
+// Returns whether the job prints a form that is stored in the printer.
 inline bool IsRecallJob(const DeviceState& device) {
   return device.CurrentRecallModes & 3;
 }
@@ -37,7 +38,7 @@ inline bool ModelSendsVariables(const DeviceState& device) {
   return device.Model->Capabilities["SendVariables"_param] > 0;
 }
 
-// Whether a language monitor reads the job.
+// Returns whether a language monitor reads the job.
 inline bool IsBidi(const DriverPdev& pdev) {
   return pdev.PrinterIsBidi && !(pdev.RecallInfo.Options & 1);
 }
@@ -57,36 +58,36 @@ inline int32_t ElementNumber(const DeviceState& device) {
   return device.OverlayElementCount + device.PageElementCount;
 }
 
-// True for printers that keep the last label and are sent only the elements that have changed.
+// Returns whether the printer keeps the last label, so that only changed elements are sent.
 inline bool UpdatesStoredLabel(DriverPdev& pdev) {
   return pdev.Param("Download"_param) == 5;
 }
 
-// True when graphics are downloaded before the page begins; the page's header is then sent at the
-// page's end.
+// Returns whether graphics are downloaded before the page begins. In that case, the header of the
+// page is only sent at its end.
 inline bool DefersPageHeader(DriverPdev& pdev) {
   const int32_t mode = pdev.Param("Download"_param);
   return mode == 3 || mode == 4;
 }
 
-// How often each page is sent, once for each side or colour. Limited, because a label program can
-// set PassesRequired to any number.
+// Returns how many times each page is sent: once for each side or colour. The number is limited,
+// because a label program can set PassesRequired to any value.
 inline int32_t PassCount(DriverPdev& pdev) {
   constexpr int32_t kMostPasses = 16;
   return std::min(pdev.Param("PassesRequired"_param), kMostPasses);
 }
 
-// True when a label program draws the page again for each side; for other printers, an element is
-// queued for all passes at once.
+// Returns whether a label program draws the page again for each side. For other printers, an
+// element is queued for all passes at once.
 inline bool ComposesEachPassAnew(const DriverPdev& pdev) {
   return pdev.Family() == 514;
 }
 
-// True when the page has an overlay: elements that are the same on each label and are collected
-// apart from the others.
+// Returns whether the page has an overlay. This contains the elements that are the same on each
+// label, which are collected separately.
 bool IsOverlayPage(DriverPdev& pdev);
 
-// True when text between two markers is sent to the printer as raw data.
+// Returns whether text between two markers is sent to the printer as raw data.
 bool HasFieldDataMarkers(DriverPdev& pdev);
 
 }  // namespace thermdrv

@@ -1,4 +1,5 @@
-// Asks the spooler about a printer. The functions return nothing when that fails.
+// Requests information about a printer from the spooler. The functions return nothing if that
+// fails.
 #pragma once
 
 #include <cstdint>
@@ -13,7 +14,7 @@ namespace thermdrv {
 struct PrinterInfo {
   std::u16string PortName;
   bool IsBidi = false;
-  std::optional<DriverDevMode> Defaults;  // missing when another driver or build made them
+  std::optional<DriverDevMode> Defaults;  // missing if they belong to another driver or version
 };
 
 struct DriverInfo {

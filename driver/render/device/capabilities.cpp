@@ -12,20 +12,21 @@ namespace {
 
 using namespace platform;
 
-// Margins and printable length in one direction of the page, in dots.
+// The margins and the printable length in one direction of the page, in dots.
 struct Extent {
   int32_t Before, Length, After;
   int32_t Resolution = 0;
 
   int32_t Whole() const { return Before + Length + After; }
-  // The length in micrometres. It is negative, which tells the graphics engine the unit.
+  // Returns the length in micrometres. The negative sign tells the graphics engine that this is the
+  // unit.
   int32_t Micrometers() const {
     return Resolution > 0 ? static_cast<int32_t>(int64_t{Length} * -25400 / Resolution) : 0;
   }
 };
 
-// Adds the length beyond the limit to the margins. `mode` tells where the media lies under the
-// print head, `fixed` the distance between media guide and head.
+// Moves the length beyond the limit to the margins. `mode` determines where the media is below the
+// print head, `fixed` is the distance between the media guide and the head.
 void FitInto(Extent& extent, int32_t limit, int32_t mode, int32_t fixed) {
   enum Mode { kAtStart, kGuideAtStart, kGuideAtEnd, kCentred };
   const int32_t excess = extent.Length - limit;
@@ -41,7 +42,7 @@ void FitInto(Extent& extent, int32_t limit, int32_t mode, int32_t fixed) {
 }
 
 int32_t WidestPrint(DriverPdev& pdev) {
-  // The head's second half prints the back of the label.
+  // The second half of the print head may be in use for the back of the label.
   const bool sharesHead =
       IsPrivateMode(pdev) && pdev.PrinterType() == 850 && pdev.Param("NumColorsSide2"_param) == 1;
   return pdev.Param("MaxWidth"_param) / (sharesHead ? 2 : 1);
@@ -77,7 +78,8 @@ LOGFONTW TenPointFont(DriverPdev& pdev, const char16_t* name, uint8_t pitchAndFa
 
 GDIINFO BuildGdiInfo(DriverPdev& pdev) {
   constexpr uint32_t kRasterPrinter = 2;
-  // Characters and strokes are exact, turn by quarters and scale apart in both directions.
+  // Character positions and strokes are exact. Text can be rotated by quarter turns, and scaled
+  // separately in both directions.
   constexpr uint32_t kTextCaps = 0x202B;
   constexpr uint32_t kScalingTextCaps = 0x1C0;
   const auto [x, y] = PrintableArea(pdev);
@@ -106,7 +108,7 @@ GDIINFO BuildGdiInfo(DriverPdev& pdev) {
 }
 
 DEVINFO BuildDevInfo(DriverPdev& pdev) {
-  // Curves, wide lines, both fill rules, halftones and dithering.
+  // The graphics engine supports curves, wide lines, both fill rules, halftones and dithering.
   constexpr uint32_t kGraphicsCaps = 0x43F;
   constexpr uint32_t kDontJournal = 0x2000;
   constexpr uint8_t kFixedModern = 0x31, kVariableSwiss = 0x22;

@@ -43,7 +43,7 @@ void KeepOriginals(DriverPdev& pdev) {
               .PaperOut = pdev.Param("PaperOut"_param)};
 }
 
-// Page size and margins become those of the page as the application sees it.
+// Converts the page size and margins to those that the application sees.
 void ScalePage(DriverPdev& pdev, int32_t rotation, int32_t across, int32_t down) {
   const std::array clockwise = {pdev.Param("LeftMargin"_param), pdev.Param("TopMargin"_param),
                                 pdev.Param("RightMargin"_param), pdev.Param("BottomMargin"_param)};

@@ -36,7 +36,8 @@ void CopyRowAs24Bits(const SURFOBJ& pattern, const uint8_t* row, const XLATEOBJ*
   }
 }
 
-// The order in which the cells of an 8 x 8 tile turn white: each as far as possible from the last.
+// Returns the position of a cell in the order in which the cells of an 8 x 8 tile turn white.
+// Successive cells are as far apart as possible.
 int BayerThreshold(int x, int y) {
   int threshold = 0;
   for (int bit = 0; bit < 3; ++bit)

@@ -11,7 +11,7 @@ namespace thermdrv {
 // 32 bits; its colours begin at PaletteOffset.
 struct RealizedBrush {
   platform::SIZEL Size;
-  uint32_t Format = 0;  // 16 and 32 bits a pixel become 24
+  uint32_t Format = 0;  // pixels of 16 and 32 bits are converted to 24 bits
   uint16_t Flags = 0;
   uint32_t PaletteCount = 0;
   uint32_t PaletteOffset = 0;

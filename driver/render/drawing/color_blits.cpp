@@ -55,7 +55,7 @@ bool CombineWithColorBand(SURFOBJ& band, const SURFOBJ& source, const XLATEOBJ* 
   if (band.iBitmapFormat != BMF_4BPP || !fits) return false;
   if (rop == kSourceXor) return XorSource(band, source, translation, targetRect);
   if (rop != kSourceAnd || source.iBitmapFormat > BMF_4BPP) return false;
-  // The source is a mask: it clears the area of a picture that is drawn next.
+  // The source is a mask that clears the area of the picture that follows.
   CombinePixels(band, source, targetRect, [](uint8_t mask, uint8_t to) { return mask ? 0 : to; });
   return true;
 }

@@ -15,7 +15,7 @@ namespace {
 
 using namespace platform;
 
-// The index of black in the palette of a band with one ink.
+// The index of black in the palette of a band with a single ink.
 constexpr uint32_t kBlackIndex = 0;
 constexpr uint32_t kWhiteIndex = 1;
 
@@ -43,7 +43,8 @@ bool IsInside(const CLIPOBJ* clip, const Rect& rect) {
          clip->rclBounds.Contains({rect.Left, rect.Top, rect.Right, rect.Bottom});
 }
 
-// With two inks index 0 is white, and an element could not tell its ink.
+// Returns whether the printer itself can draw lines. That is impossible with two inks: index 0 is
+// white then, and the element's command contains no ink.
 bool SubstitutesLines(DriverPdev& pdev) {
   return pdev.Param("SubstLines"_param) && !IsColorMode(pdev);
 }
@@ -70,10 +71,11 @@ bool AddElement(DriverPdev& pdev, const PathShape& shape) {
   return AddPageElement(pdev, shape.Area, BoxShape{shape.Thickness, shape.Thickness});
 }
 
-// False when the call must be drawn on the band after all.
+// Sends the shapes as commands for the printer. Returns false when they must be drawn on the band.
 bool Substitute(DriverPdev& pdev, const CLIPOBJ* clip, const std::optional<PathShapes>& shapes) {
   const auto fits = [&](const PathShape& shape) {
-    // The printer moves what reaches past the page's left or top edge, where it should cut it.
+    // The printer would move a shape that extends beyond the left or top edge of the page, instead
+    // of cutting it off.
     return shape.Area.Left >= 0 && shape.Area.Top >= 0 && IsInside(clip, shape.Area) &&
            PrinterCanDraw(pdev, shape);
   };
@@ -85,7 +87,8 @@ bool Substitute(DriverPdev& pdev, const CLIPOBJ* clip, const Rect& solid) {
   return solid.Width() > 0 && solid.Height() > 0 && Substitute(pdev, clip, PathShapes{{solid}});
 }
 
-// Applications clear the background of each text, which would erase the fields of these printers.
+// Returns whether white fills are ignored. Applications clear the background of each text, which
+// would erase the fields of these printers.
 bool IgnoresWhiteFills(DriverPdev& pdev) {
   return HasFieldDataMarkers(pdev) || (pdev.Family() == 248 && !pdev.Param("Switch3"_param));
 }

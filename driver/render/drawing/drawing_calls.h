@@ -1,5 +1,6 @@
-// The entry points for drawing. Upright black lines, rectangles and boxes become elements, which
-// are far shorter than pictures; the engine draws everything else on the band.
+// The driver's functions for drawing. Horizontal and vertical black lines, rectangles and boxes
+// become elements, which are much shorter than pictures. Everything else is drawn on the band by
+// the engine.
 #pragma once
 
 #include "platform/graphics/driver_interface.h"

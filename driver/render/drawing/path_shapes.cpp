@@ -13,7 +13,7 @@ struct Figure {
   bool Closed = false;
 };
 
-// Reads a figure of a path; nothing when it has curves.
+// Returns a figure of a path, or nothing when it has curves.
 std::optional<Figure> FigureOf(const PATHOBJ& path, const PathRun& run) {
   constexpr uint32_t kWholeFigure = PD_BEGINSUBPATH | PD_ENDSUBPATH;
   if ((run.flags & (kWholeFigure | PD_BEZIERS)) != kWholeFigure) return std::nullopt;
@@ -43,7 +43,8 @@ bool AnyOverlap(PathShapes shapes) {
   return false;
 }
 
-// The pen's width in dots; nothing when it differs between the two directions of the page.
+// Returns the pen's width in dots, or nothing when it differs between the two directions of the
+// page.
 std::optional<int32_t> PenWidth(const LINEATTRS& line, const XFORMOBJ& transform) {
   constexpr double kWidest = INT16_MAX;
   const double across = std::round(line.elWidth * std::hypot(transform.eM11, transform.eM21));
@@ -82,7 +83,7 @@ class Stroker {
   bool AddSegments(const std::vector<Point>& points, bool hasEnds, PathShapes& shapes) const {
     const size_t count = points.size() - 1;
     const auto isVertical = [&](size_t i) { return points[i].X == points[i + 1].X; };
-    // A segment reaches past its point at a square end, and to fill a corner.
+    // A segment is extended by half the line's width at a square end, and at a corner to fill it.
     const auto reach = [&](size_t i, size_t neighbour, bool isEnd) {
       const bool longer = hasEnds && isEnd ? FLine.iEndCap != ENDCAP_BUTT
                                            : isVertical(i) != isVertical(neighbour % count);
@@ -116,7 +117,7 @@ class Stroker {
 std::optional<PathShapes> FillShapes(const PATHOBJ& path) {
   PathShapes shapes;
   for (const PathRun& run : path.Runs()) {
-    // Most paths are glyphs; they are refused before anything is copied.
+    // Most paths are glyphs, which are refused here before anything is copied.
     const auto figure = run.Count == 4 ? FigureOf(path, run) : std::nullopt;
     const auto rect = figure ? AsRectangle(*figure) : std::nullopt;
     if (!rect || IsEmpty(*rect)) return std::nullopt;

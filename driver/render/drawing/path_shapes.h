@@ -1,5 +1,5 @@
-// Takes a path apart into the solid rectangles and boxes that a printer can draw by itself. These
-// functions know nothing of a device context.
+// Divides a path into solid rectangles and boxes, which a printer can draw itself. These functions
+// do not use a device context.
 #pragma once
 
 #include <cstdint>
@@ -11,7 +11,8 @@
 
 namespace thermdrv {
 
-// A rectangle, given by its outer edges: an outline when Thickness is not 0, else solid.
+// A rectangle, given by its outer edges. It is an outline if Thickness is not 0, and solid
+// otherwise.
 struct PathShape {
   Rect Area;
   int32_t Thickness = 0;

@@ -37,7 +37,8 @@ void SendTypedCommands(DriverPdev& pdev, std::string commands) {
 
 bool SendFileToPrinter(DriverPdev& pdev, std::string_view fileName) {
   const std::filesystem::path path = platform::NativePath(base::DecodeBytes(fileName));
-  // The name may come with a label file. A pipe would block, and a device may never end.
+  // The name may come from a label file, so only regular files are read. A pipe would block, and a
+  // device might never end.
   std::error_code error;
   if (!std::filesystem::is_regular_file(path, error)) return false;
   const auto file = platform::MappedFile::Open(path);

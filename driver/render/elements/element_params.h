@@ -8,8 +8,9 @@ namespace thermdrv {
 struct DriverPdev;
 struct RfidTagType;
 
-// Numbers the current element's date or time variable when the element adds an offset to it; a
-// variable keeps its number. Returns the number, else -1, and stores it in DateTimeOffsetNum.
+// Assigns a number to the date or time variable of the current element, if the element adds an
+// offset to it. A variable keeps its number. Stores the number, or -1, in DateTimeOffsetNum, and
+// returns it.
 int32_t AssignDateTimeSequence(DriverPdev& pdev);
 
 // Sets the current element's three date and time offsets, then calls AssignDateTimeSequence.
@@ -18,8 +19,8 @@ void SetClockParams(DriverPdev& pdev);
 // Sets the parameters that name the part of the RFID tag which the current element prints.
 void SetTagFieldParams(DriverPdev& pdev);
 
-// Sets the parameters from the label program's RFID job record. False when the program has sent
-// none.
+// Sets the parameters from the RFID job record of the label program. Returns false if there is no
+// such record.
 bool SetTagJobParams(DriverPdev& pdev);
 
 // The model's description of an RFID tag type, or null.

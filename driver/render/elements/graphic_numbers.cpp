@@ -17,8 +17,8 @@ std::optional<uint32_t> ReadNumber(std::u16string_view key, std::u16string_view 
   return value ? value->AsDword() : std::nullopt;
 }
 
-// A counter that continues from job to job, so that graphics of earlier jobs are kept until it
-// wraps around.
+// Returns the next number of a counter that continues from job to job. So the graphics of earlier
+// jobs remain until the numbers start again.
 int32_t NextLastingNumber(const DriverPdev& pdev) {
   constexpr uint32_t kUsualHighest = 1000;
   const auto driver = ReadDriverInfo(pdev.Printer);

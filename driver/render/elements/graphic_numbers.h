@@ -12,14 +12,14 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// Counts one more graphic and returns the number for it.
+// Counts another graphic, and returns its number.
 int32_t NextGraphicNumber(DriverPdev& pdev);
 
 // The current element's entry in PageGraphics, or null.
 PageGraphic* FindPageGraphic(DriverPdev& pdev);
 
-// The current element's entry in PageGraphics, added when it is missing. An existing entry gets a
-// new number unless the model reuses numbers.
+// Returns the entry of the current element in PageGraphics, which is added if it is missing. An
+// existing entry gets a new number, unless the model reuses numbers.
 PageGraphic& RegisterPageGraphic(DriverPdev& pdev);
 
 // Makes `key` the current element and returns its entry, which is added when it is missing.
@@ -29,7 +29,7 @@ PageGraphic& FindPageGraphicByKey(DriverPdev& pdev, int32_t key);
 void StorePageGraphicName(DriverPdev& pdev, int32_t number, const Rect& area,
                           std::optional<std::string_view> name);
 
-// Tells the printer to delete the graphics 0 to count - 1, when the model asks for that.
+// Tells the printer to delete the graphics 0 to count - 1, if the model requires that.
 void DeleteDownloadedGraphics(DriverPdev& pdev, int32_t count);
 
 }  // namespace thermdrv

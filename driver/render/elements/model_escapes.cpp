@@ -24,7 +24,7 @@ bool QueueForEachPass(DriverPdev& pdev, int slot, int32_t flags, std::string_vie
   return queued;
 }
 
-// True for RFID blocks that are made in a header which is itself sent in every pass.
+// Returns whether the slot is for RFID blocks in a header that is sent in every pass anyway.
 bool IsMadeInEachPass(DriverPdev& pdev, int slot) {
   return (slot == "RFIDBlock"_slot || slot == "RFIDBlock2"_slot) &&
          pdev.Param("RFIDWritePos"_param) == 1 && DefersPageHeader(pdev);
@@ -42,7 +42,7 @@ void NumberElement(DriverPdev& pdev) {
 bool SendModelEscape(DriverPdev& pdev, int slot) {
   std::string bytes;
   if (!ExpandSlot(pdev, slot, bytes)) return false;
-  // The frame of job and page may hold messages to the language monitor.
+  // The commands around a job or page may contain messages to the language monitor.
   if (slot >= "StartDoc"_slot && slot <= "EndPage"_slot)
     SpoolWrite(pdev, bytes, Markers::Keep);
   else
@@ -62,7 +62,7 @@ bool EmitElementEscape(DriverPdev& pdev, int slot, int32_t flags, std::string_vi
   const bool queued = ComposesEachPassAnew(pdev) || IsMadeInEachPass(pdev, slot)
                           ? QueueElementBytes(pdev, slot, flags, text)
                           : QueueForEachPass(pdev, slot, flags, text);
-  // Texts and barcodes are counted with their second command.
+  // Texts and barcodes have two commands, and are counted with the second one.
   if (queued && slot != "Text"_slot && slot != "Barcode"_slot)
     ++(flags & kOverlayElement ? pdev.OverlayElementCount : pdev.PageElementCount);
   return queued;

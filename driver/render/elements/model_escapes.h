@@ -12,7 +12,7 @@ struct DriverPdev;
 // Expands the template in the slot and writes the command at once.
 bool SendModelEscape(DriverPdev& pdev, int slot);
 
-// As SendModelEscape, for commands without element parameters, which it clears first.
+// Like SendModelEscape, but for commands without element parameters, which are cleared first.
 bool SendPlainEscape(DriverPdev& pdev, int slot);
 
 // Numbers the current element and queues the slot's command once for each print pass. `flags` are

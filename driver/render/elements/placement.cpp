@@ -21,7 +21,8 @@ Rect Turned(const Rect& r, int32_t rotation, int32_t width, int32_t height) {
   }
 }
 
-// Media that is narrower than the print head lies at its middle or at its far side.
+// Moves the rectangle for media that is narrower than the print head. It is below the centre or the
+// far end of the head.
 void MoveToMedia(DriverPdev& pdev, Rect& rect, int32_t mediaWidth) {
   const int32_t divisor = pdev.Param("PageOffset"_param);
   if (divisor == 0) return;
@@ -39,7 +40,8 @@ void KeepUnderHead(DriverPdev& pdev, Rect& rect) {
   rect.Right = limit;
 }
 
-// Rounds an edge down to the grid and then to a whole box. Returns the distance moved.
+// Rounds an edge down to the grid, and then to a whole box. Returns the distance by which it has
+// moved.
 int32_t AlignEdge(DriverPdev& pdev, int32_t& edge, int32_t grid, bool horizontal) {
   int32_t remainder = edge % grid;
   edge -= remainder;
@@ -90,7 +92,7 @@ Rect MapRectToDevice(DriverPdev& pdev, const Rect& onPage, Overhang overhang) {
 
 Point GetAnchorPoint(const Rect& rect, Point offset, int32_t rotation, bool topDown) {
   const Rect r = rect.Normalized();
-  // With the vertical axis flipped, a turn to the left is one to the right.
+  // With the vertical axis flipped, a rotation to the left becomes one to the right.
   switch ((topDown ? -rotation : rotation) & 3) {
     case 1:
       return {r.Left + offset.Y, r.Bottom - offset.X};

@@ -15,7 +15,7 @@ Rect PageRect(DriverPdev& pdev);
 // The quarter turn, 1 or 0, that the printer needs on top of the page's rotation.
 int32_t ExtraQuarterTurn(DriverPdev& pdev);
 
-// Whether an element may begin left of the page or above it.
+// Returns whether an element may begin left of the page or above it.
 bool AllowsNegativePositions(const DriverPdev& pdev);
 
 // What to do with the part of an element that is left of the page or above it.

@@ -10,8 +10,8 @@
 namespace thermdrv {
 namespace {
 
-// True for printers that execute a clear command at once. They take the area's stored rectangle
-// unconverted.
+// Returns whether the printer executes a clear command at once. It then takes the stored rectangle
+// of the area without conversion.
 bool ClearsAtOnce(const DriverPdev& pdev) {
   return pdev.PrinterType() == 300 || pdev.PrinterType() == 1100;
 }

@@ -46,9 +46,10 @@ bool AddPageElement(DriverPdev& pdev, const Rect& onPage, const InverseShape& in
 // accept an element now or there.
 std::optional<Rect> BeginPageElement(DriverPdev& pdev, const Rect& onPage);
 
-// Printers that keep their label are sent only what has changed. For such printers, clears the old
-// area of a changed element, sets its number and returns true; returns false for an unchanged
-// element. An element without data always counts as changed. For other printers, returns true.
+// For printers that keep their label, only changed elements are sent. If such an element has
+// changed, clears its old area, sets its number and returns true. Returns false for an unchanged
+// element. An element without data always counts as changed. For other printers, always returns
+// true.
 bool ElementNeedsOutput(DriverPdev& pdev, const Rect& rect, std::optional<std::string_view> data,
                         int32_t sequenceNumber);
 

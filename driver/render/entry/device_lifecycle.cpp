@@ -24,11 +24,11 @@ namespace {
 
 using namespace platform;
 
-// Version 5.1.16, as templates and label programs read it.
+// The version 5.1.16 in the form in which templates and label programs read it.
 constexpr int32_t kDriverBuild = 5116;
 
-// Whether to use the DEVMODE's private part. Label programs do not update the checksum, so theirs
-// is not required to be right.
+// Returns whether the private part of the DEVMODE can be used. Label programs do not update its
+// checksum, so for them the checksum is ignored.
 bool IsTrusted(const DEVMODEW& own) {
   constexpr int kLabelProgram = 3;
   constexpr int kCreatorBase = 500;
@@ -39,8 +39,8 @@ bool IsTrusted(const DEVMODEW& own) {
          CheckDevModeChecksum(own);
 }
 
-// Checks the caller's DEVMODE. True when it is used alone, false when it is merged into the
-// printer's default settings.
+// Checks the caller's DEVMODE. Returns true when it can be used as it is, and false when it must be
+// merged into the printer's default settings.
 bool JudgeCallerDevMode(DEVMODEW& devMode, std::u16string_view deviceName) {
   constexpr int32_t kOemDefine = 107, kOemWithPrinterDefaults = 326;
   const bool standsAlone = GetInstallNumber(kOemDefine) != kOemWithPrinterDefaults;
@@ -137,7 +137,8 @@ bool DrvResetPDEV(DHPDEV oldHandle, DHPDEV successorHandle) {
   DriverPdev* const successor = FindPdev(successorHandle);
   if (!old || !successor) return false;
   if (!old->Writer.InDocument()) return true;
-  // The successor starts the job anew, so the pages that are held back must go out now.
+  // The new device context starts the job again, so the pages held back by the old one must be sent
+  // now.
   ReleasePageEnd(*old, false);
   if (old->Writer.Buffering()) FlushJobBuffer(*old);
   successor->PageNum = old->PageNum;

@@ -15,7 +15,8 @@ namespace {
 
 using platform::SURFOBJ;
 
-// Templates write the name into commands, where a control character would end them.
+// Returns the document's name without control characters. Templates write the name into commands,
+// which a control character would end.
 std::string PrintableName(const char16_t* name) {
   constexpr size_t kLongestName = 31;
   std::string text = base::EncodeBytes(name ? name : u"").substr(0, kLongestName);
@@ -59,7 +60,7 @@ bool DrvStartPage(SURFOBJ* surface) {
 bool DrvSendPage(SURFOBJ* surface) {
   DriverPdev* const pdev = PdevOf(surface);
   if (!pdev) return false;
-  // A label program ends its pages itself, and raw data is a whole job.
+  // A label program ends its pages itself, and raw data is already a complete job.
   if (!IsPrivateMode(*pdev) && !pdev->RawDataSent) {
     EndFieldDataCapture(*pdev);
     SendDrawnPage(*pdev, *surface);

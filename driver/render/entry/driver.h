@@ -11,7 +11,7 @@ namespace thermdrv {
 bool DrvEnableDriver(uint32_t engineVersion, uint32_t size, platform::DRVENABLEDATA* data);
 void DrvDisableDriver();
 
-// Mode 1 asks whether the driver runs inside the calling program, which it does.
+// Mode 1 requests whether the driver runs within the calling program. It always does.
 bool DrvQueryDriverInfo(uint32_t mode, void* buffer, uint32_t size, uint32_t* needed);
 
 }  // namespace thermdrv

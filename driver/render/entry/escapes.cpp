@@ -48,7 +48,7 @@ int32_t PassRawData(DriverPdev& pdev, Input input) {
   return platform::Fail(platform::ERROR_INVALID_PARAMETER);
 }
 
-// The record is worked on in place: in the output buffer, or in a copy when there is none.
+// Processes the record in place: in the output buffer, or in a copy when there is none.
 int32_t PassPrivateRecord(DriverPdev& pdev, Input input, Output output) {
   constexpr size_t kSubFunctionAt = 2, kResultAt = 4, kHeaderSize = 6;
   if (input.size() >= kResultAt && base::LoadLe<int16_t>(&input[kSubFunctionAt]) < 0) return 1;
@@ -60,7 +60,7 @@ int32_t PassPrivateRecord(DriverPdev& pdev, Input input, Output output) {
 
   const RecordView escape(output);
   const uint16_t length = escape.Word(0), subFunction = escape.Word(kSubFunctionAt);
-  // A picture can be longer than the length word can tell.
+  // The length word of a record is too small for a large picture.
   const bool hasRecord = length > kResultAt || subFunction == kAddPackedGraphic;
   const int32_t result = PrivateEscapeDispatch(
       pdev, subFunction, hasRecord ? RecordView(output.subspan(kHeaderSize)) : RecordView());

@@ -16,14 +16,14 @@ using base::IsOneOf;
 
 constexpr uint8_t kEuro = 0x80;
 
-// The byte that is being escaped, in its surroundings.
+// The byte that is being escaped, with access to its neighbours.
 struct Scan {
   const EscapeOptions& Options;
   std::string_view Data;
   size_t At = 0;
   std::string Out;
 
-  // -1 outside the data.
+  // Returns a neighbour of the byte, or -1 outside the data.
   int ByteAt(ptrdiff_t distance) const {
     const size_t index = At + distance;
     return index < Data.size() ? static_cast<uint8_t>(Data[index]) : -1;
@@ -49,7 +49,8 @@ bool IsControl(uint8_t byte) {
   return byte >= 1 && byte < ' ';
 }
 
-// `shifts` are those for small letters and for the two groups of punctuation.
+// Writes a character of the full ASCII set. `shifts` are the shift characters for small letters and
+// for the two groups of punctuation.
 void WriteFullAscii(Scan& scan, uint8_t byte, std::string_view shifts) {
   constexpr struct {
     std::string_view Characters, Letters;
@@ -83,7 +84,7 @@ void DoubledHash(Scan& scan, uint8_t byte) {
   scan.CopyBehind('#', byte == '#');
 }
 
-// The UTF-8 of a code page's bytes from 0x80 on; empty where the page defines none.
+// The UTF-8 text for the bytes of a code page from 0x80 on. It is empty for undefined bytes.
 using Utf8Table = std::array<std::string, 128>;
 
 Utf8Table MakeUtf8Table(int codePage) {
@@ -114,12 +115,12 @@ const Utf8Table* FindUtf8Table(const DeviceFont* font) {
   return nullptr;
 }
 
-// '[' stays as it is: the printer's own fields begin with it.
+// Escapes a byte for a field. '[' is left as it is, because the printer's own fields begin with it.
 void UnicodeFields(Scan& scan, uint8_t byte) {
   if (IsControl(byte)) return scan.Write(UnicodeField(byte));
   if (byte < kEuro) return scan.Copy();
   const Utf8Table* table = FindUtf8Table(scan.Options.Font);
-  // The Cyrillic code page has a letter in the euro sign's place.
+  // The Cyrillic code page has a letter at the position of the euro sign.
   if (byte == kEuro && (!table || table->front() == "€")) return scan.Write("[U:$20AC]");
   table ? scan.Write((*table)[byte - 0x80]) : scan.Copy();
 }
@@ -137,7 +138,7 @@ void BackslashQuote(Scan& scan, uint8_t byte) {
   if (byte == '\\')
     return scan.CopyBehind(
         '\\', !scan.Options.KeepsFncEscapes || !IsOneOf(scan.ByteAt(1), '1', '2', '3'));
-  // A function character is written "F1", with the quotes.
+  // Function characters are written as "F1", including the quotes.
   const bool opensFunction = scan.ByteAt(1) == 'F' && scan.ByteAt(3) == '"';
   const bool closesFunction = scan.ByteAt(-2) == 'F' && scan.ByteAt(-3) == '"';
   scan.CopyBehind('\\', byte == '"' && !opensFunction && !closesFunction);
@@ -208,7 +209,7 @@ void CaretDecimal(Scan& scan, uint8_t byte) {
 
 using Rule = void (*)(Scan&, uint8_t);
 
-// By the value of Escaping.
+// The rules in the order of the values of Escaping.
 constexpr Rule kRules[] = {nullptr,       BackslashHex,     DoubledHash,       nullptr,
                            UnicodeFields, ControlBytes,     DoubledCaret,      BackslashQuote,
                            TildeDecimal,  BracketedQuote,   GreaterZero,       BackslashApostrophe,

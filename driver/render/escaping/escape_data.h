@@ -18,10 +18,11 @@ void EscapePrinterData(const DriverPdev& pdev, std::string& data, const DeviceFo
 bool TranslateFontChars(const DriverPdev& pdev, std::string& text, const DeviceFont* font,
                         bool keepEscape);
 
-// Whether the data has the form of a reference to a variable. Only a label program can mean one.
+// Returns whether the data has the form of a reference to a variable. Only data of a label program
+// can be one.
 bool IsVariableRefData(std::string_view data);
 
-// True when the printer is in a mode in which data is part of a string expression.
+// Returns whether the printer is in a mode in which data is part of a string expression.
 bool UseAltEscapingType2(const DeviceState& device);
 
 }  // namespace thermdrv

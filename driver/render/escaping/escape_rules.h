@@ -1,5 +1,5 @@
-// How text and barcode data are written so that a printer does not take them for syntax. These
-// functions know nothing of a device context; escape_data.h finds the options for one.
+// Escapes text and barcode data, so that a printer does not interpret it as commands. These
+// functions do not use a device context. escape_data.h determines the options for one.
 #pragma once
 
 #include <cstdint>
@@ -11,7 +11,7 @@
 
 namespace thermdrv {
 
-// The values of the model capability EscapingType, named after what they write.
+// The values of the model capability EscapingType, named after the form of the escape sequences.
 enum class Escaping : int32_t {
   None = 0,
   BackslashHex = 1,

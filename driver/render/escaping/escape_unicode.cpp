@@ -21,7 +21,7 @@ std::string Utf16Form(std::u16string_view text, Escaping type, bool bigEndian) {
   return BytesOfUtf16(units);
 }
 
-// Empty when the text is not valid UTF-16.
+// Converts the text to UTF-8. The result is empty when the text is not valid UTF-16.
 std::string StrictUtf8(std::u16string_view text) {
   std::string bytes(3 * text.size(), '\0');
   const char16_t* in = text.data();
@@ -38,7 +38,8 @@ std::string Utf8Form(std::u16string_view text, const EscapeOptions& options) {
   std::string bytes = ansi ? base::EncodeBytes(text) : StrictUtf8(text);
   if (ansi && options.FontMap) ApplyCharMap(bytes, *options.FontMap);
 
-  // A line break would end the command. A label program's placeholders begin with ESC.
+  // A line break would end the command, so control characters are replaced. A label program's
+  // placeholders begin with ESC and must stay.
   const bool hidesControls = options.Type == Escaping::UnicodeFields && !options.TrustsReferences;
   std::string out;
   for (const char byte : bytes) {

@@ -14,8 +14,8 @@ namespace thermdrv {
 std::optional<std::string_view> FindPictureFormat(std::span<const std::string> table,
                                                   std::string_view text);
 
-// The printer's format, or `text` itself when the table lacks it. A `wide` text is taken as UTF-16
-// when its second byte is 0, and converted to the ANSI code page.
+// Returns the printer's format, or `text` itself if the table does not contain it. A `wide` text is
+// treated as UTF-16 if its second byte is 0, and converted to the ANSI code page.
 std::string LookupPicture(std::span<const std::string> table, std::string_view text,
                           bool wide = false);
 

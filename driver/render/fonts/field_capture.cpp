@@ -24,7 +24,8 @@ std::optional<char16_t> CharacterOf(const FD_GLYPHSET* glyphs, char16_t index) {
 }
 
 std::u16string CharactersOf(std::u16string_view glyphIndexes, const FD_GLYPHSET* glyphs) {
-  // Some applications write control characters as negative indexes, counted back from the blank.
+  // Some applications pass control characters as negative glyph indexes, counted back from the
+  // blank.
   constexpr char16_t kFirstControlIndex = 0xFFE1;
   std::u16string text;
   for (const char16_t index : glyphIndexes) {
@@ -44,7 +45,7 @@ std::string AnsiText(DriverPdev& pdev, const STROBJ& run, const FONTOBJ& font) {
   return base::EncodeBytes(CharactersOf(run.pwszOrg, font.GlyphSet));
 }
 
-// Where the text goes on after the end marker that follows `from`, or kNone.
+// Returns the position behind the end marker that follows `from`, or kNone.
 size_t AfterEndMarker(std::string_view text, const FieldMarkers& markers, size_t from) {
   const size_t at = text.find(markers.End, from);
   return at == kNone ? kNone : at + markers.End.size();

@@ -13,16 +13,16 @@ namespace {
 
 using namespace platform;
 
-// Advances are scaled at this length, so that rounding loses nothing.
+// Advances are scaled in this precision to avoid rounding errors.
 constexpr int32_t kFineUnit = 4096;
 
-// The table with the number, counted from 1, or null.
+// Returns the table with this number, counted from 1, or null.
 template <typename Table>
 const Table* FindTable(const std::vector<Table>& tables, int number) {
   return number >= 1 && number <= std::ssize(tables) ? &tables[number - 1] : nullptr;
 }
 
-// The width of a glyph in dots at expansion 1.
+// Returns the width of a glyph in dots, without expansion.
 int32_t GlyphWidth(const PrinterModel& model, const DeviceFont& font, HGLYPH glyph) {
   if (font.Unicode == 0) {
     const ProportTable* const table = FindTable(model.ProportTables, font.ProportTable);
@@ -36,7 +36,7 @@ int32_t GlyphWidth(const PrinterModel& model, const DeviceFont& font, HGLYPH gly
   return font.DBCharWidth != 0 ? font.DBCharWidth : font.Width;
 }
 
-// `fineLength` is what kFineUnit dots become on the page.
+// Converts a width to the page. `fineLength` is the length of kFineUnit dots there.
 FIX Advance(const FontTransform& transform, int32_t fineLength, int32_t width) {
   const int64_t exact = int64_t{fineLength} * kFixOne * width / kFineUnit;
   return static_cast<FIX>(((exact + kFixOne / 2) & -kFixOne) / transform.Divisor);
@@ -62,7 +62,7 @@ int32_t MulDiv(int64_t a, int64_t b, int64_t divisor) {
   return divisor > 0 ? static_cast<int32_t>((a * b + divisor / 2) / divisor) : 0;
 }
 
-// The space between lines that typographers give a proportional face of this size, in points.
+// Returns the usual space between the lines of a proportional face, in points.
 int32_t UsualLeading(uint8_t family, int32_t points) {
   constexpr uint8_t kRoman = 0x10, kSwiss = 0x20;
   if (family & kRoman) return 2;
@@ -70,7 +70,7 @@ int32_t UsualLeading(uint8_t family, int32_t points) {
   return MulDiv(points, 196, 1000);
 }
 
-// The space between lines in dots, without the leading that the face already includes.
+// Returns the space between the lines in dots, without the part that the face already includes.
 int32_t ExternalLeading(const DeviceFontMetrics& face, int32_t em, int32_t resolution) {
   constexpr int32_t kPointsPerInch = 72;
   const int32_t points =
@@ -142,7 +142,7 @@ const FD_GLYPHSET* DrvQueryFontTree(DHPDEV handle, uint32_t face, uint32_t mode)
   const DeviceFontMetrics* const found = pdev ? FindFace(*pdev, face) : nullptr;
   if (found && mode == QFT_GLYPHSET)
     return &GlyphSetOf(pdev->Model->Fonts[found->ModelFont].Unicode, found->jWinCharSet);
-  // No font has kerning pairs, which is no error.
+  // The driver's fonts have no kerning pairs, so asking for them is no error.
   if (!found || mode != QFT_KERNPAIRS) SetLastError(ERROR_INVALID_PARAMETER);
   return nullptr;
 }
@@ -156,7 +156,7 @@ int32_t DrvQueryFontData(DHPDEV handle, const FONTOBJ& font, uint32_t mode, HGLY
   switch (mode) {
     case QFD_GLYPHANDBITMAP:
       if (glyphData) *glyphData = GlyphData(*pdev->Model, *transform, glyph);
-      return 0;  // the size of its bitmap
+      return 0;  // the size of its bitmap, as no glyph has one
     case QFD_MAXEXTENTS:
       if (deviceMetrics) *deviceMetrics = DeviceMetrics(*pdev, *transform);
       return sizeof(FD_DEVICEMETRICS);

@@ -1,4 +1,5 @@
-// Maps the font size and direction that an application wants to those that the printer offers.
+// Converts the font size and direction that an application requests to those that the printer
+// supports.
 #pragma once
 
 #include <cstdint>

@@ -17,7 +17,7 @@ struct Run {
 
 constexpr char16_t kThai = 0x0E01;
 
-// The characters that have a width of their own.
+// The characters with individual widths.
 constexpr Run kRuns[] = {
     {0x0020, 351}, {0x0192, 1}, {0x01FA, 6},   {0x02C6, 2}, {0x02C9, 1}, {0x02D8, 6}, {0x0384, 74},
     {0x0401, 95},  {0x0490, 2}, {0x0590, 366}, {kThai, 91}, {0x1E80, 6}, {0x1EF2, 2}, {0x2013, 49},
@@ -27,7 +27,7 @@ constexpr Run kRuns[] = {
     {0x2229, 1},   {0x222B, 1}, {0x2248, 1},   {0x2260, 2}, {0x2264, 2}, {0x2302, 1}, {0x2310, 1},
     {0x2320, 2},
 };
-// The scripts of East Asia, whose characters are all equally wide.
+// The characters of the East Asian scripts, which all have the same width.
 constexpr Run kWideRun = {0x2E80, 53631};
 
 bool Has(int unicodeKind, const Run& run) {

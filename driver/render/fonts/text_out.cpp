@@ -22,7 +22,7 @@ bool IsDeviceFontObject(const DriverPdev& pdev, const FONTOBJ& font) {
   return (font.flFontType & DEVICE_FONTTYPE) && FindFace(pdev, font.iFace);
 }
 
-// The top left corner of the square cell whose baseline begins at the origin.
+// Returns the top left corner of a character's square cell. Its baseline begins at the origin.
 Point CellCorner(POINTL origin, int32_t rotation, int32_t cell, int32_t descent) {
   const auto [x, y] = origin;
   const int32_t ascent = cell - descent;
@@ -31,7 +31,7 @@ Point CellCorner(POINTL origin, int32_t rotation, int32_t cell, int32_t descent)
   return corners[rotation];
 }
 
-// Fills in position, size and font of a text, but not the text itself.
+// Returns a text object with position, size and font, but without the text itself.
 TextObject TextObjectAt(POINTL origin, const FontTransform& transform) {
   const DeviceFont& font = transform.Font;
   const auto width = [&](int32_t length) {
@@ -62,7 +62,8 @@ std::string GlyphBytes(std::span<const GLYPHPOS> glyphs, bool wide) {
   return bytes;
 }
 
-// True for fonts whose text is data for the printer: it is never sent glyph by glyph or as Unicode.
+// Returns whether the font's text is data for the printer. It is never sent glyph by glyph or as
+// Unicode.
 bool TakesPlainBytes(const DriverPdev& pdev, const DeviceFont& font) {
   return font.BarcodeFont >= 0 || (font.Number == 0 && pdev.Family() == 208);
 }
@@ -128,7 +129,7 @@ int32_t DrvTextOut(SURFOBJ* surface, const STROBJ& run, const FONTOBJ& font, con
   const bool isDeviceFont = IsDeviceFontObject(*pdev, font);
   if (!isDeviceFont && !fieldData) return EngTextOut(surface, run, font, clip, brush, mix);
 
-  // Field data is not printed, so any face serves for it.
+  // The data of a field is not printed, so it may use any face.
   const auto transform =
       ComputeFontTransform(*pdev, isDeviceFont ? font.iFace : 1, font.Xform, FontUse::Output);
   if (!transform) return 0;

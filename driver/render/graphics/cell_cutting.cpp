@@ -11,13 +11,14 @@
 namespace thermdrv {
 namespace {
 
-// Each piece has a number of its own in the printer.
+// Sends a part of a picture. Each part has its own number in the printer.
 void EmitPiece(DriverPdev& pdev, const GraphicCell& piece) {
   EmitGraphicCell(pdev, piece);
   ++pdev.ElementAux1;
 }
 
-// Whole bytes of the picture, from the one that holds the area's left edge; blank beyond it.
+// Copies whole bytes of the picture, starting with the byte that contains the area's left edge.
+// Outside the area, the copy is blank.
 Raster CopyArea(const BitRows& picture, const Rect& area, int stride, uint8_t blank) {
   Raster copy(area.Width(), area.Height(), stride, blank);
   const int first = std::min(area.Left / 8, picture.Stride);
@@ -27,7 +28,8 @@ Raster CopyArea(const BitRows& picture, const Rect& area, int stride, uint8_t bl
   return copy;
 }
 
-// The product of two settings as a number of dots; the whole picture when it is not positive.
+// Returns the size of a strip in dots, which is the product of two settings. Without a valid size,
+// the strip is the whole picture.
 int StripSize(DriverPdev& pdev, int blocks, int blockSize, int whole) {
   const int64_t size = int64_t(pdev.Param(blocks)) * pdev.Param(blockSize);
   return size > 0 && size <= whole ? int(size) : whole + 1;
@@ -56,7 +58,8 @@ void EmitInkedBlocks(DriverPdev& pdev, const GraphicCell& picture) {
       CutGraphicCells(picture.Rows, blank, BlockSizeOf(pdev), pdev.Param("MaxHBlockNum"_param),
                       pdev.Param("MaxVBlockNum"_param));
   for (const Rect& area : areas) {
-    // A copy, because several formats send a row's padding, which must not be the neighbour's dots.
+    // A copy is needed, because several formats also send the padding of a row. It must not contain
+    // the dots beside the area.
     const Raster dots = CopyArea(picture.Rows, area, (area.Width() + 15) / 16 * 2, blank);
     const int y = picture.Y + (countsUpward ? -area.Top : area.Top);
     EmitPiece(pdev, TrimBlockCell(pdev, {picture.X + area.Left, y, dots.Rows()}));
@@ -122,7 +125,7 @@ void EmitSplitAtGaps(DriverPdev& pdev, const GraphicCell& picture) {
   EmitGraphicCell(pdev, inked.Strip(top, inked.Rows.Height - top));
 }
 
-// Here and below the last strip is sent even when it is empty.
+// Sends the picture in strips of rows. The last strip is sent even if it is empty.
 void EmitRowStrips(DriverPdev& pdev, const GraphicCell& picture) {
   const GraphicCell inked = Trim(picture, BlankByte(pdev));
   const int height = inked.Rows.Height;

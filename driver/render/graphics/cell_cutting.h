@@ -1,5 +1,5 @@
-// Cuts a prepared picture into cells (pieces that are sent as graphics of their own) in the way
-// that suits the printer, and sends them.
+// Divides a prepared picture into cells, which are sent as separate graphics. How it is divided
+// depends on the printer.
 #pragma once
 
 #include <cstdint>

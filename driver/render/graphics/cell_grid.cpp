@@ -14,7 +14,7 @@ bool HoldsInk(const BitRows& picture, uint8_t blank, const Rect& area) {
   return false;
 }
 
-// The runs of inked blocks in the row of blocks that begins at `top`.
+// Returns the runs of blocks with ink in the row of blocks that begins at `top`.
 std::vector<Rect> InkedRuns(const BitRows& picture, uint8_t blank, BlockSize block, int top,
                             int mostAcross) {
   std::vector<Rect> runs;

@@ -33,7 +33,7 @@ Raster TransposeCellByBits(const BitRows& rows, uint8_t blank) {
   return copy;
 }
 
-// The rows are padded to 32 dots at their start.
+// Transposes a cell. The rows are padded to 32 dots at their start.
 Raster TransposeCellByBlocks(BitRows rows, uint8_t blank) {
   const int stride = std::max((rows.Height + 31) / 32, 1) * 4;
   Raster copy(rows.Height, (rows.Width + 15) / 16 * 16, stride, blank);
@@ -44,7 +44,7 @@ Raster TransposeCellByBlocks(BitRows rows, uint8_t blank) {
   return copy;
 }
 
-// These printers count rows from the bottom.
+// Sends strips of rows. These printers count rows from the bottom.
 void EmitFramedRunStrips(DriverPdev& pdev, const GraphicCell& cell) {
   constexpr int kMostDots = 300000, kMostRows = 32000;
   const int height = cell.Rows.Height;
@@ -80,7 +80,7 @@ void EmitInPage(DriverPdev& pdev, const GraphicCell& cell) {
     EmitPageGraphicCell(pdev, cell);
 }
 
-// A stored form tells the size of each picture and a checksum of its bytes.
+// Writes the size and the checksum of a picture, which a stored form must contain.
 void WritePcxSizeHeader(DriverPdev& pdev, const PcxGraphic& graphic) {
   const Bytes bytes = AsBytes(graphic.Bytes);
   const auto checksum = uint16_t(-std::accumulate(bytes.begin(), bytes.end(), 0u));

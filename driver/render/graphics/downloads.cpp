@@ -25,7 +25,7 @@ bool HasReachedGraphicLimit(DriverPdev& pdev) {
   return limit != 0 && pdev.GraphicCount >= limit;
 }
 
-// The whole page, a line for each of its columns.
+// Encodes the whole page with a line for each of its columns.
 std::string EncodeLineRaster(DriverPdev& pdev, const GraphicCell& cell) {
   constexpr int kLongestLine = 64;
   const int length = std::clamp(pdev.Param("ConstPar1"_param), 0, kLongestLine);
@@ -37,8 +37,8 @@ std::string EncodeLineRaster(DriverPdev& pdev, const GraphicCell& cell) {
   return std::string(AsText({page.Rows().Data, size_t(length) * lines}));
 }
 
-// Encodes a cell in the model's graphic format; nothing when its rows are sent as single commands
-// or not at all.
+// Encodes a cell in the model's graphic format. Returns nothing when its rows are sent as separate
+// commands or not at all.
 std::optional<std::string> EncodeCell(DriverPdev& pdev, const GraphicCell& cell) {
   const GraphicFormat format = GraphicFormatOf(pdev);
   const int32_t native = pdev.Param("NativeGr"_param);
@@ -55,7 +55,8 @@ std::optional<std::string> EncodeCell(DriverPdev& pdev, const GraphicCell& cell)
 }
 
 void SendDownloadLines(DriverPdev& pdev, const BitRows& rows) {
-  // This printer would take the byte for the end of a file, so one of its dots is changed.
+  // This printer would interpret the byte 0x1A as the end of a file, so the byte gets a changed
+  // dot.
   const bool stopsAtEndOfFile = pdev.PrinterType() == 1050;
   std::string previous;
   for (int y = 0; y < rows.Height; ++y) {

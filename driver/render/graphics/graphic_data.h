@@ -1,4 +1,4 @@
-// Answers questions about the job's graphic settings, and writes graphic data into the job.
+// Provides the job's settings for graphics, and writes graphic data to the job.
 #pragma once
 
 #include <string>
@@ -21,7 +21,7 @@ inline GraphicFormat GraphicFormatOf(DriverPdev& pdev) {
   return GraphicFormat(pdev.Param("NativeGrSupport"_param));
 }
 
-// The byte that stands for eight dots without ink.
+// Returns the byte for eight dots without ink.
 inline uint8_t BlankByte(DriverPdev& pdev) {
   return pdev.Param("InvertGr"_param) == 1 ? 0x00 : 0xFF;
 }
@@ -30,17 +30,18 @@ inline bool IsTypeBetween(const DriverPdev& pdev, int32_t first, int32_t last) {
   return pdev.PrinterType() >= first && pdev.PrinterType() <= last;
 }
 
-// True for printers that are set to take PCX pictures in place of a command for each row.
+// Returns whether the printer is configured for PCX pictures, instead of a command for each row.
 inline bool IsSwitchedToPcx(DriverPdev& pdev) {
   return IsTypeBetween(pdev, 1, 15) && pdev.Param("Switch10"_param);
 }
 
-// True for printers that find the end of a picture by the keywords behind it.
+// Returns whether the printer recognises the end of a picture by the keywords behind it.
 inline bool EndsPicturesByWords(const DriverPdev& pdev) {
   return pdev.PrinterType() == 850;
 }
 
-// True for printers that store pictures as runs of bits, whatever the format they were sent in.
+// Returns whether the printer stores pictures as runs of bits, independent of the format in which
+// they are sent.
 inline bool StoresPicturesAsRuns(const DriverPdev& pdev) {
   return IsTypeBetween(pdev, 100, 109);
 }
@@ -50,7 +51,7 @@ void WriteGraphicBytes(DriverPdev& pdev, std::string_view bytes);
 
 struct PcxGraphic {
   std::string Bytes;
-  int32_t Size = 0;  // the size that commands name and that it takes in the printer's memory
+  int32_t Size = 0;  // its size in commands, and in the printer's memory
 };
 
 // Encodes a picture as PCX without the blank rows at its bottom; empty when the picture is blank.
@@ -62,7 +63,7 @@ std::string EncodePcxFor(DriverPdev& pdev, const BitRows& picture, bool bottomUp
 // The slot of the command that sends one row of a picture inside the page.
 int SelectGraphicLineSlot(DriverPdev& pdev);
 
-// Counts an element of the page or of its overlay.
+// Counts another element of the page or of its overlay.
 inline void CountElement(DriverPdev& pdev) {
   ++(pdev.PageState == PageStage::FixedRaster ? pdev.OverlayElementCount : pdev.PageElementCount);
 }
@@ -76,7 +77,7 @@ inline void SetPlaneAndSide(DriverPdev& pdev) {
   pdev.SetParams({{"Color"_param, pdev.ColorPlane}, {"Side"_param, pdev.Side}});
 }
 
-// Sets the parameters that name the place where the printer stores the graphic.
+// Sets the parameters for the name under which the printer stores the graphic.
 inline void SetGraphicName(DriverPdev& pdev, int32_t number) {
   pdev.SetParams({{"MCID"_param, pdev.Param("DefaultModule"_param)}, {"ID"_param, number}});
 }

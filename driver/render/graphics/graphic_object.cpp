@@ -22,7 +22,7 @@ bool TakesGraphics(const DriverPdev& pdev) {
   return pdev.PrinterType() != 1210 || IsPrivateMode(pdev);
 }
 
-// A printer that keeps its label gets the place of the graphic's last version cleared.
+// Clears the place of the graphic's last version, if the printer keeps its label's image.
 void ClearEarlierGraphic(DriverPdev& pdev, const Rect& area) {
   const PageStage stage = std::exchange(pdev.PageState, PageStage::FixedElements);
   const base::ScopeGuard restore([&] { pdev.PageState = stage; });

@@ -32,7 +32,8 @@ bool BelongsToOtherPass(const DriverPdev& pdev) {
   return ComposesEachPassAnew(pdev) && pdev.Side != pdev.CurrentPass;
 }
 
-// Encodes a cell in the model's graphic format; nothing when its rows are sent as single commands.
+// Encodes a cell in the model's graphic format. Returns nothing when its rows are sent as separate
+// commands.
 std::optional<std::string> EncodeCell(DriverPdev& pdev, const GraphicCell& cell) {
   const BitRows& rows = cell.Rows;
   switch (const GraphicFormat format = GraphicFormatOf(pdev)) {
@@ -61,7 +62,7 @@ std::optional<std::string> EncodeCell(DriverPdev& pdev, const GraphicCell& cell)
   }
 }
 
-// Some printers cannot be told where a picture begins.
+// Sends blank lines above a picture. Some printers have no command for the start of a picture.
 void SendBlankLinesAbove(DriverPdev& pdev, const GraphicCell& cell, int slot) {
   for (int y = 0; y < cell.Y && GraphicFormatOf(pdev) == LinesFromTop; ++y) {
     pdev.SetParam("y"_param, y);
@@ -93,7 +94,7 @@ void SendLines(DriverPdev& pdev, const GraphicCell& cell) {
   WriteEscapeBytes(pdev, bare);
 }
 
-// This printer reads whole blocks of 8 x 8 dots.
+// Extends the picture to whole blocks of 8 x 8 dots, which this printer expects.
 void PadToBlocks(DriverPdev& pdev, int64_t width, int64_t height) {
   if (pdev.PrinterType() != 801) return;
   const int64_t missing = (height + 7) / 8 * (width / 8) * 8 - (width * height + 7) / 8;

@@ -12,12 +12,13 @@ namespace {
 
 using Cells = std::vector<StoredCell>;
 
-// The printer is told how many blank rows to skip, and where the rows begin.
+// Returns whether blank rows are skipped. The printer is then told how many, and where the next
+// rows begin.
 bool SkipsBlankRows(DriverPdev& pdev) {
   return pdev.Param("Download"_param) == 2;
 }
 
-// The label lies at the right end of the head.
+// Moves the label to the right end of the print head.
 void AlignToHead(DriverPdev& pdev) {
   constexpr int kHeadDots = 832;
   const int shift = kHeadDots - std::clamp(pdev.Param("PageWidth"_param), 0, kFarthestPosition);

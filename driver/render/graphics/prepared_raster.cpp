@@ -23,7 +23,7 @@ bool PlacesPicturesAtAnyDot(DriverPdev& pdev) {
          (pdev.PrinterType() == 300 && pdev.Param("VDPI"_param) > 400);
 }
 
-// The picture reaches to the label's corner, whatever its place.
+// Returns whether the picture must be extended to the label's corner.
 bool PadsToLabelCorner(DriverPdev& pdev) {
   return pdev.PrinterType() == 850 && pdev.Param("DrawMode"_param) == 3;
 }
@@ -44,8 +44,8 @@ bool IsPlausible(const Rect& rect) {
          rect.Width() >= 0 && rect.Height() >= 0;
 }
 
-// Draws the picture's ink with its corner at `corner`. Where turning would bring the part beyond
-// the page's edge to the front, that part is left out.
+// Draws the picture's ink with its corner at `corner`. A part beyond the page's edge is left out
+// when the rotation would bring it to the front.
 void DrawTurned(DriverPdev& pdev, const Rect& onPage, BitRows picture, Point corner, Raster& dots) {
   const bool rowsRunUpward =
       (pdev.Param("TopDown"_param) != 0) != base::IsOneOf(pdev.PrinterType(), 500, 510, 800);

@@ -36,7 +36,7 @@ bool IsLastBand(DriverPdev& pdev) {
   return 2 * height < width ? pdev.BandRect.Right >= width : pdev.BandRect.Bottom >= height;
 }
 
-// The cells' rows with their padding, one after the other.
+// Returns the rows of the cells side by side, with their padding.
 Raster JoinSideBySide(const Cells& cells) {
   int width = 0, stride = 0;
   for (const StoredCell& cell : cells) {
@@ -90,7 +90,7 @@ void DownloadStoredCellsAsPcx(DriverPdev& pdev, const Cells& cells, int32_t numb
   SendModelEscape(pdev, "DlGrEnd"_slot);
 }
 
-// `length` bytes of each row from `first` on, which are zeros outside the row.
+// Downloads `length` bytes of each row from `first` on. Outside the row, the bytes are 0.
 void DownloadColumns(DriverPdev& pdev, const BitRows& rows, int first, int length, int32_t number) {
   SetGraphicName(pdev, number);
   pdev.SetParams({{"Size"_param, rows.Height * length},
@@ -108,7 +108,8 @@ void DownloadColumns(DriverPdev& pdev, const BitRows& rows, int first, int lengt
   SendModelEscape(pdev, "DlGrEnd"_slot);
 }
 
-// A graphic that is too wide for one command is cut where the page's dots are multiples of 1024.
+// Downloads the cells line by line. A graphic that is too wide for one command is split at
+// multiples of 1024 dots of the page.
 void DownloadStoredCellsByLines(DriverPdev& pdev, const Cells& cells) {
   constexpr int kPieceBytes = 128, kPieceDots = 8 * kPieceBytes, kNumbersPerGraphic = 1000;
   if (std::ranges::all_of(cells,
@@ -133,7 +134,7 @@ void DownloadStoredCellsByLines(DriverPdev& pdev, const Cells& cells) {
   }
 }
 
-// A page that is laid out as text learns from this element that it has a graphic.
+// Announces the graphic to a page that is laid out as text.
 void Announce(DriverPdev& pdev, const StoredCell& cell, int32_t index) {
   ResetObjectParams(pdev);
   SetGraphicArea(pdev, cell.X, cell.Y, cell.Width, cell.Height);

@@ -21,8 +21,8 @@ void StoreCellForPageEnd(DriverPdev& pdev, const GraphicCell& cell);
 // recalled.
 void StoreCellForDownload(DriverPdev& pdev, const GraphicCell& cell);
 
-// For a page that is laid out as lines of text: feeds the paper by `rowCount` rows and prints the
-// stored cells' dots in them. A count of 0 means up to the cells' end.
+// For a page that consists of lines of text: prints the dots of the stored cells in the next
+// `rowCount` rows and feeds the paper. If the count is 0, this includes all remaining rows.
 void SendStoredRows(DriverPdev& pdev, int firstRow, int rowCount);
 
 }  // namespace thermdrv

@@ -9,7 +9,7 @@
 namespace thermdrv {
 namespace {
 
-// A label count that no job reaches: the cutter stays enabled, but never cuts.
+// A number of labels that no job reaches. With it, the cutter stays enabled but never cuts.
 constexpr int32_t kNoCutYet = 9999;
 
 bool CutsBehindJob(DriverPdev& pdev) {

@@ -50,7 +50,7 @@ void SendJobEnd(DriverPdev& pdev) {
   if (!IsFontDownload(pdev)) SendCustomCommand(pdev, CustomCommand::AfterEndDoc);
 }
 
-// The printer's memory in bytes that is free on an empty page.
+// Returns how many bytes of the printer's memory are free on an empty page.
 int32_t PrinterMemory(DriverPdev& pdev) {
   int64_t kilobytes = pdev.Param("MemorySize"_param);
   const bool hasFixedMemory = pdev.Family() == 207;
@@ -89,7 +89,7 @@ void EndJobOutput(DriverPdev& pdev) {
   if (IsPrivateMode(pdev)) DeleteDownloadedGraphics(pdev, pdev.GraphicCount);
   if (pdev.JobStarted) SendJobEnd(pdev);
   if (NeedsJobBuffer(pdev)) FlushJobBuffer(pdev);
-  // Nothing would flush the buffer again, and the monitor waits for the last marker.
+  // The buffer would not be flushed again, but the monitor waits for the last marker.
   pdev.Writer.TakeBuffer();
   pdev.PageGraphics.clear();
   if (pdev.JobStarted && !IsFontDownload(pdev)) SendMonitorMarker(pdev, MonitorMarker::JobEnd);

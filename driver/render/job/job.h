@@ -11,7 +11,7 @@ struct DriverPdev;
 // Starts the job and the printer's page if that has not happened yet. Call it before every element.
 void BeginJobOutput(DriverPdev& pdev);
 
-// Starts a job that prints a stored form. Such a job needs none of the model's StartDoc commands.
+// Begins a job that prints a stored form. It does not need the model's StartDoc commands.
 void BeginRecallJob(DriverPdev& pdev);
 
 void EndJobOutput(DriverPdev& pdev);

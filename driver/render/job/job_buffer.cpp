@@ -36,7 +36,8 @@ std::string BigEndian(int32_t value) {
           static_cast<char>(value >> 8), static_cast<char>(value)};
 }
 
-// The buffer's messages to the language monitor, which the printer does not receive.
+// Returns the size of the buffer's messages to the language monitor, which the printer does not
+// receive.
 int32_t MonitorBytes(const DriverPdev& pdev) {
   constexpr int32_t kOfAPage = 40;
   constexpr int32_t kOfTheFirstPage = 718;
@@ -44,7 +45,7 @@ int32_t MonitorBytes(const DriverPdev& pdev) {
   return pdev.UniquePageNum == 1 ? kOfTheFirstPage : kOfAPage;
 }
 
-// `rest` counts from the marker on.
+// Returns the length in the form that the language expects. `rest` is counted from the marker on.
 std::string LengthText(DriverPdev& pdev, int32_t whole, int32_t rest) {
   if (AsksForBinaryLength(pdev)) return BigEndian(rest - 7);
   switch (pdev.Family()) {
@@ -61,7 +62,8 @@ std::string LengthText(DriverPdev& pdev, int32_t whole, int32_t rest) {
   }
 }
 
-// Each line ends with a marker at which the monitor waits for the printer.
+// Returns a line with a block of data. It ends with a marker at which the monitor waits for the
+// printer.
 std::string BlockLine(size_t number, std::string_view block) {
   std::string line =
       "^0$FT" + std::to_string(number) + '\t' + std::to_string(ByteSum(block)) + '\t';
@@ -102,8 +104,8 @@ std::string FormFileName(const DriverPdev& pdev) {
   return name + ".FMT";
 }
 
-// A form with bytes above 127 cannot be defined by commands, so it is sent as a file download
-// without the line that names it.
+// Writes a form as a file. If it contains bytes above 127, it cannot be defined by commands. Then
+// it is sent as a download without the line with its name.
 void WriteAsFile(DriverPdev& pdev, std::string_view job) {
   if (std::ranges::any_of(job, [](char byte) { return byte & 0x80; })) {
     const std::string name = FormFileName(pdev);

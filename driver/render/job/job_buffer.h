@@ -1,5 +1,5 @@
-// Some printers must be told a job's length at its start. The model's template writes "[]" there,
-// and the job is held back until the length is known.
+// Buffers a job for printers that must receive its length at the beginning. The model's template
+// contains "[]" in that place, and the job is only sent when its length is known.
 #pragma once
 
 namespace thermdrv {
@@ -8,10 +8,10 @@ struct DriverPdev;
 
 bool NeedsJobBuffer(DriverPdev& pdev);
 
-// Starts to hold the job's bytes back, if NeedsJobBuffer().
+// Starts buffering if NeedsJobBuffer() is true.
 void StartJobBuffer(DriverPdev& pdev);
 
-// Writes the bytes held back so far, with their length, and continues to hold later ones back.
+// Sends the buffered data with its length, and continues buffering.
 void FlushJobBuffer(DriverPdev& pdev);
 
 }  // namespace thermdrv

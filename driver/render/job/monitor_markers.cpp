@@ -56,7 +56,8 @@ std::string_view ProtocolName(DriverPdev& pdev) {
   return pdev.Param("Switch1"_param) ? found->NameWithSwitch1 : found->Name;
 }
 
-// A marker's code, then the length of its record and the record, of zeros at first.
+// A message to the monitor: the marker's code, the length of its record, and the record, which is
+// initially filled with zeros.
 class Message {
  public:
   explicit Message(char code) : FBytes(std::string(kMonitorMarker) + code) {}
@@ -165,7 +166,8 @@ bool UsesOldForm(DriverPdev& pdev) {
 void SendMonitorMarker(DriverPdev& pdev, MonitorMarker marker) {
   if (!IsBidi(pdev) || pdev.LabelProgramJob) return;
   const auto message = UsesOldForm(pdev) ? OldForm(pdev, marker) : NewForm(pdev, marker);
-  // Not through SpoolWrite: the printer never sees these bytes, so they are in no checksum.
+  // SpoolWrite is not used here, because it would include the bytes in a checksum. The printer
+  // never receives them.
   if (message) pdev.Writer.Write(message->Bytes(), false);
 }
 

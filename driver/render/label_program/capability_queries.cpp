@@ -1,4 +1,5 @@
-// Tells a label program what the printer can draw by itself, and within which limits.
+// Answers a label program's queries about the shapes that the printer can draw itself, and their
+// limits.
 #include <algorithm>
 
 #include "driver/render/context/job_kinds.h"
@@ -7,7 +8,8 @@
 namespace thermdrv {
 namespace {
 
-// The model's limit, or what the page allows. One that 15 bits cannot hold becomes `largest`.
+// Returns the model's limit, or the page's limit when the model has none. A limit that does not fit
+// in 15 bits becomes `largest`.
 int32_t Limit(DriverPdev& pdev, int number, int32_t ofPage, int16_t largest) {
   const auto limit = static_cast<int16_t>(pdev.Param(number) != 0 ? pdev.Param(number) : ofPage);
   return limit < 0 ? largest : limit;
@@ -17,7 +19,8 @@ int32_t MaxThickness(DriverPdev& pdev, int number, int pageSide) {
   return Limit(pdev, number, pdev.Param(pageSide) / 2, INT16_MAX / 2);
 }
 
-// A kind of shape has its least width and height, then its greatest, from `minWidth` on.
+// Writes the size limits of a shape. The parameters are numbered in the order minimum width,
+// minimum height, maximum width, maximum height.
 void PutShapeLimits(DriverPdev& pdev, RecordView record, int32_t enabled, int minWidth) {
   const int minHeight = minWidth + 1, maxWidth = minWidth + 2, maxHeight = minWidth + 3;
   PutWords(record, 2,
@@ -26,7 +29,8 @@ void PutShapeLimits(DriverPdev& pdev, RecordView record, int32_t enabled, int mi
             Limit(pdev, maxHeight, pdev.Param("PageHeight"_param), INT16_MAX)});
 }
 
-// A printer that draws a shape at all draws it in the solid style.
+// Returns the supported styles of a shape. A printer that can draw the shape always supports the
+// solid style.
 int32_t Styles(DriverPdev& pdev, int number, int32_t enabled) {
   return pdev.Param(number) == 0 && enabled ? 1 : pdev.Param(number);
 }
@@ -93,7 +97,7 @@ int32_t QueryBarcodeCaps(DriverPdev& pdev, RecordView record) {
 }
 
 int32_t QueryBoxCaps(DriverPdev& pdev, RecordView record) {
-  // A box can be made of lines.
+  // Without boxes, the printer can still draw them with lines.
   const int32_t enabled =
       pdev.Param(pdev.Param("BoxEnabled"_param) ? "BoxEnabled"_param : "LnEnabled"_param);
   if (record.RecordLength() > 16) {
@@ -144,7 +148,7 @@ int32_t QueryClockCaps(DriverPdev& pdev, RecordView record) {
   return kEscapeDone;
 }
 
-// How a stored graphic can be enlarged, turned and mirrored.
+// Returns how a stored graphic can be enlarged, rotated and mirrored.
 int32_t QueryExpansions(DriverPdev& pdev, RecordView record) {
   constexpr int32_t kMostFactors = 12;
   const int32_t count = std::min(pdev.Param("MCMaxExpansions"_param), kMostFactors);
@@ -171,7 +175,7 @@ int32_t QueryExportCaps(DriverPdev& pdev, RecordView record) {
   return kEscapeDone;
 }
 
-// Lists the printer's colours; for a record with a count of 0, writes only their count.
+// Lists the printer's colours. If the record's count is 0, only the number of colours is written.
 int32_t QueryColorCaps(DriverPdev& pdev, RecordView record) {
   constexpr int32_t kSelectionsOfASide = 5;
   const bool isFront = record.Word(2) == 0;

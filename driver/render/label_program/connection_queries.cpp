@@ -1,4 +1,5 @@
-// Tells a label program how it can reach the printer: its two-way protocol and its web page.
+// Answers a label program's queries about the connection to the printer: its two-way protocol and
+// its web page.
 #include <algorithm>
 #include <optional>
 
@@ -17,7 +18,7 @@ struct Protocol {
   std::string_view Family = Name;
 };
 
-// The protocol names for label programs; some differ from those of the language monitor.
+// The names of the protocols for label programs. Some differ from those of the language monitor.
 constexpr Protocol kProtocols[] = {
     {1, "SATENH", "SATEN"},
     {2, "SATENH", "SATEN"},

@@ -1,5 +1,5 @@
-// The number of labels, and what the printer does between them: cut, pause, feed or mark a batch.
-// An option goes by the number of the parameter that it sets.
+// Sets the number of labels and the printer's actions between them: cutting, pausing, feeding or
+// marking a batch. An option is identified by the number of the parameter that it sets.
 #include <algorithm>
 #include <vector>
 
@@ -10,7 +10,7 @@
 namespace thermdrv {
 namespace {
 
-// The cutter, in the records of early label programs.
+// Stands for the cutter in the records of early label programs.
 constexpr int kAnyCutter = 1;
 
 struct OptionRow {
@@ -67,7 +67,7 @@ bool UsesCutter(const DriverPdev& pdev, const Request& request) {
           base::IsOneOf(request.Option, "SensorType"_param, "GapLen"_param));
 }
 
-// Options that exclude each other are all turned off, but for the chosen one.
+// Turns off all options that exclude each other, apart from the chosen one.
 void ResetOptions(DriverPdev& pdev, const Request& request) {
   if (pdev.PrinterType() == 1100) pdev.SetParams({{"Switch4"_param, 0}, {"Switch5"_param, 0}});
   if (pdev.PrinterType() == 955) pdev.SetParam("Switch6"_param, 0);
@@ -76,7 +76,7 @@ void ResetOptions(DriverPdev& pdev, const Request& request) {
     for (const OptionRow& row : kOptionRows)
       if (row.Family == pdev.Family())
         pdev.SetParam(row.Number, request.Option == row.Number && request.Value != 0);
-  // A SensorType above 4 means that a batch marker is on.
+  // A SensorType above 4 means that the batch marker is on.
   if (request.Option == "SensorType"_param && pdev.Param("SensorType"_param) > 4)
     pdev.SetParam("SensorType"_param, 0);
 }
@@ -94,8 +94,8 @@ void SelectCutter(DriverPdev& pdev) {
     if (setting.Family == pdev.Family()) pdev.SetParam(setting.Number, setting.Value);
 }
 
-// Turns the chosen option on. Returns the new number of labels between two cuts; `interval` is the
-// old one.
+// Turns the chosen option on. `interval` is the old number of labels between two cuts. Returns the
+// new one.
 int32_t SelectOption(DriverPdev& pdev, const Request& request, int32_t interval) {
   constexpr int32_t kBatchMarker = 5, kBatchSeparator = 6;
   switch (request.Option) {
@@ -160,7 +160,7 @@ int32_t SetPrintQuantity(DriverPdev& pdev, RecordView record) {
                                ? request.Labels
                                : SelectOption(pdev, request, before);
 
-  // These printers take the number of cuts, not the number of labels.
+  // These printers expect the number of cuts instead of the number of labels.
   const bool countsCuts = pdev.Param("CutMultiply"_param) && interval != 0;
   pdev.SetParam("Quantity"_param,
                 static_cast<int32_t>(int64_t{request.Labels} / (countsCuts ? interval : 1)));

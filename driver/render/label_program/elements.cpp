@@ -1,4 +1,4 @@
-// Draws the object that a label program has announced, in its rectangle.
+// Draws the objects that a label program has announced.
 #include <algorithm>
 #include <vector>
 
@@ -17,7 +17,7 @@ int32_t Add(DriverPdev& pdev, const Shape& shape) {
   return AddPageElement(pdev, pdev.ElementRect, shape) ? kEscapeDone : kEscapeRefused;
 }
 
-// A size in dots as the font's own factors. A negative height does not count the leading, and a
+// Converts a size in dots to the font's scale factors. A negative height excludes the leading. A
 // width of 0 keeps the font's proportions.
 Point FontSize(const DeviceFont& font, int32_t width, int32_t height) {
   const int32_t wanted = std::abs(height);
@@ -90,7 +90,8 @@ int32_t AddTextElement(DriverPdev& pdev, RecordView record) {
 
 int32_t AddPackedGraphic(DriverPdev& pdev, RecordView record) {
   constexpr uint16_t kPacked = 1, kPrinterFormat = 2;
-  // Five metres of label at 600 dots an inch; a few packed bytes can claim a gigabyte.
+  // Enough for a label of five metres at 600 dots per inch. A few packed bytes could claim a
+  // gigabyte.
   constexpr int64_t kLargestPicture = 32 << 20;
   constexpr int kDataAt = 14;
   const auto [x, y] = pdev.ElementRect.TopLeft();

@@ -1,4 +1,5 @@
-// Sends a font into the printer's memory character by character, shows it and deletes it.
+// Sends a font to the printer's memory character by character, prints a sample of it and deletes
+// it.
 #include <algorithm>
 #include <optional>
 
@@ -14,7 +15,8 @@ namespace {
 
 using Pass = FontDownload::Pass;
 
-// The values of MCFontEnabled from which on fonts are turned; above it both copies are sent.
+// With this value of MCFontEnabled, only a rotated copy of the font is sent. With higher values,
+// both copies are.
 constexpr int32_t kTurnedFontsOnly = 2;
 
 struct Character {
@@ -27,7 +29,7 @@ struct Character {
   int32_t BitmapSize() const { return Rows * RowSize; }
 };
 
-// Reads a character's bitmap; nothing when its sizes contradict each other.
+// Reads a character's bitmap. Returns nothing when its sizes are inconsistent.
 std::optional<Character> ReadCharacter(const DriverPdev& pdev, RecordView record) {
   Character c = {SlotOf(pdev, record), record.Get<uint8_t>(6), record.Short(7),  record.Short(9),
                  record.Short(11),     record.Short(13),       record.Short(15), record.Short(17)};
@@ -73,10 +75,11 @@ void SendCharacter(DriverPdev& pdev, int slot, const Character& c, std::string_v
   SendModelEscape(pdev, slot);
 }
 
-// Sends a character's header and returns the size that the label program counts for it.
+// Sends a character's header. Returns the size that the label program adds to the font's size for
+// it.
 int32_t SendHeader(DriverPdev& pdev, const Character& c) {
   constexpr int32_t kHeaderSize = 23, kOffsetOfMissingCharacter = 17;
-  // The printer takes the headers as one table without gaps.
+  // The printer expects the headers of all characters, so missing ones are filled in.
   for (int32_t code = pdev.Download.LastChar + 1; code < c.Code; ++code)
     SendCharacter(pdev, "DlCharHeader"_slot, {c.Slot, code, kOffsetOfMissingCharacter}, {});
   SendCharacter(pdev, "DlCharHeader"_slot, c, c.Bitmap);
@@ -108,7 +111,7 @@ void StartFontDownload(DriverPdev& pdev) {
   SendModelEscape(pdev, "DlFontStart"_slot);
 }
 
-// Ends a copy of the font. True when the rotated copy must still be sent.
+// Ends a copy of the font. Returns true when the rotated copy must still be sent.
 bool FinishFont(DriverPdev& pdev, int32_t slot) {
   FontDownload& download = pdev.Download;
   const bool again = pdev.Param("MCFontEnabled"_param) >= kTurnedFontsOnly && !download.Rotated;
@@ -119,7 +122,7 @@ bool FinishFont(DriverPdev& pdev, int32_t slot) {
   return again;
 }
 
-// The number of the font that a record names by slot and key, or 0.
+// Returns the number of the font whose slot and key are in the record, or 0.
 int32_t FindCardFont(const DriverPdev& pdev, RecordView record) {
   for (int32_t number = 1; const DeviceFont* const font = GetModelFont(pdev, number); ++number)
     if (font->CardSlot == SlotOf(pdev, record) && font->Number == record.Short(4)) return number;

@@ -27,47 +27,47 @@ inline const std::string& ModelString(const DriverPdev& pdev, std::string_view n
   return pdev.Model->Strings.at(GetStringParamIdByName(name) - kStringParams.First);
 }
 
-// capability_queries.cpp
+// Defined in capability_queries.cpp:
 EscapeHandler QueryCounterCaps, QueryCutterCaps, QueryDrawMode, QueryFontCaps, QueryBarcodeCaps,
     QueryBoxCaps, QueryLineCaps, QueryInverseCaps, QueryGraphicCaps, QueryClockCaps,
     QueryEllipseCaps, QueryExpansions, QueryExportCaps, QueryColorCaps;
 
-// model_queries.cpp
+// Defined in model_queries.cpp:
 EscapeHandler ListFormatRecords, QueryDeviceFont, ListTimePictures, ListDatePictures,
     QueryModelInfo, GetModelHeader;
 
-// connection_queries.cpp
+// Defined in connection_queries.cpp:
 EscapeHandler GetBiDirProtocolName, GetPrinterAddress;
 
-// parameters.cpp
+// Defined in parameters.cpp:
 EscapeHandler QueryParamById, QueryParamByName, GetParamValueList, SetParamValue;
 
-// cutter_options.cpp
+// Defined in cutter_options.cpp:
 EscapeHandler SetPrintQuantity, ListCutterOptions;
 
-// job_settings.cpp
+// Defined in job_settings.cpp:
 EscapeHandler SetLabelJobInfo, SetOverlayControl, SetMonitorJobRecord, SetMonitorCountRecord,
     SetRecallInfo;
 
-// pages.cpp
+// Defined in pages.cpp:
 EscapeHandler EndLabelPage, AddShapeElement, DefineVariable, SetVariableData;
 
-// elements.cpp
+// Defined in elements.cpp:
 EscapeHandler AddBoxElement, AddBarcodeElement, AddTextElement, AddPackedGraphic, AddLineElement,
     AddEllipseElement, AddInverseElement;
 
-// rfid_definitions.cpp
+// Defined in rfid_definitions.cpp:
 EscapeHandler GetModelTableRow, SetRfidData, SetRfidJobRecord, SetRfidTable, ListRfidFields;
 
-// memory_cards.cpp
+// Defined in memory_cards.cpp:
 EscapeHandler QueryMemoryCardCaps, ListMemoryCardImages, SetMemoryCardImage, FormatMemoryCard,
     QueryMemoryCardStatus, ListMemorySlots;
 
-// font_downloads.cpp
+// Defined in font_downloads.cpp:
 EscapeHandler SetDownloadParams, EndFontDownload, DownloadCharacter, DeleteDownloadedFont,
     PrintFontSamples;
 
-// stored_graphics.cpp
+// Defined in stored_graphics.cpp:
 EscapeHandler DownloadGraphic, DeleteDownloadedGraphic, RecallGraphicAt, ListStoredGraphics,
     RecallGraphic;
 

@@ -1,11 +1,12 @@
-// Stores a label program's settings for its whole job. They apply until the program sends new ones.
+// Stores the settings that a label program sends for its whole job. They apply until the program
+// sends new ones.
 #include <cstring>
 
 #include "driver/render/label_program/handlers.h"
 
 namespace thermdrv {
 
-// Earlier label programs send shorter records, the first ones without a variant.
+// Records of earlier label programs are shorter, and the first ones have no variant.
 int32_t SetLabelJobInfo(DriverPdev& pdev, RecordView record) {
   constexpr size_t kSecondForm = offsetof(JobInfoRecord, CopyCountHook);
   const size_t claimed = record.RecordLength();

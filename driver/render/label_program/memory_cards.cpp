@@ -1,4 +1,4 @@
-// The printer's memory cards, and the image files that describe what is on them.
+// The printer's memory cards, and the image files that describe their content.
 #include "driver/render/label_program/memory_cards.h"
 
 #include <algorithm>
@@ -13,13 +13,13 @@
 namespace thermdrv {
 namespace {
 
-// Lists of slots have eight entries, beginning with the names.
+// Lists of slots have eight entries, which begin with the slots' names.
 constexpr int kListedSlots = 8;
 constexpr int kNameSize = 33;
 constexpr int kPathSize = 256;
 constexpr int kImageNameSize = sizeof DriverPrivatePart::CardImages[0];
 
-// Puts the names of the slots that take a card into a list, and gives their numbers.
+// Writes the names of the slots for memory cards into a list, and returns the slots' numbers.
 std::vector<int> ListCardNames(const DriverPdev& pdev, RecordView record) {
   record.Clear(2, kListedSlots * kNameSize);
   std::vector<int> slots;
@@ -50,7 +50,8 @@ std::string NewImagePath(const DriverPdev& pdev, const std::string& name) {
                         : folder + '\\' + name + ".MMF";
 }
 
-// False when the record holds no DEVMODE of this driver.
+// Sets the image file of a slot in the record's DEVMODE. Returns false when the record has no
+// DEVMODE of this driver.
 bool NameImageInDevMode(RecordView record, int slot, std::string_view name) {
   constexpr int kDevModeAt = 524;
   const int64_t nameAt =

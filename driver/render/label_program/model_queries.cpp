@@ -1,4 +1,5 @@
-// Tells a label program of the model itself: its name, fonts, character formats and clock pictures.
+// Answers a label program's queries about the model: its name, fonts, character formats, and
+// formats for date and time.
 #include <algorithm>
 
 #include "base/fixed_text.h"
@@ -21,13 +22,13 @@ int32_t ListPictures(const std::vector<std::string>& pictures, RecordView record
   return static_cast<int32_t>(pictures.size());
 }
 
-// The number before the list is its count, or the index of its last factor.
+// Writes a list of scale factors. The number in front of it is their count plus `fromCount`.
 void PutExpansions(RecordView record, int offset, const Expansions& factors, int fromCount) {
   if (const int count = CountExpansions(factors)) record.PutWord(offset, count + fromCount);
   record.Put<Expansions>(offset + 2, factors);
 }
 
-// Fonts on a memory card have capabilities of their own.
+// The capabilities of a font on a memory card.
 struct FontCapabilities {
   FontCapabilities(DriverPdev& pdev, bool onCard)
       : XYIndependent(pdev.Param(onCard ? "MCFntXYIndep"_param : "FntXYIndep"_param)),

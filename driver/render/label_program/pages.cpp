@@ -1,5 +1,5 @@
-// How a label program composes a page: it asks which of its objects belong to the current stage,
-// announces each before it draws it, and steps on.
+// Composes a page for a label program. In each stage the program asks which objects belong to it,
+// announces each object before drawing it, and moves to the next stage.
 #include <algorithm>
 #include <cstring>
 #include <vector>
@@ -17,7 +17,7 @@ namespace {
 
 using enum PageStage;
 
-// A label program's kinds of object. Its kinds of variable are numbered with them.
+// The types of objects in a label program. The kinds of variables share their numbering.
 enum ObjectType : uint16_t {
   kStartAgain = 300,
   kText = 301,
@@ -33,8 +33,8 @@ enum ObjectType : uint16_t {
   kInverseWithFlag = 315,
 };
 
-// The objects of a type that a stage asks for: those that change from label to label, the fixed
-// ones or all.
+// The objects of a type that a stage needs: those that change from label to label, the fixed ones,
+// or all.
 enum Subset : uint8_t { kChanging = 1, kFixed = 2, kAll = 3 };
 
 using ObjectList = std::vector<std::pair<uint16_t, Subset>>;
@@ -52,12 +52,12 @@ ObjectList ListPictures(Subset subset) {
 ObjectList ListElements(Subset subset) {
   ObjectList list =
       ListOf({kBox, kBarcode, kLine, kEllipse, kText, kStoredGraphic, kOtherElement}, subset);
-  // Inverse areas act on all that is below them, so they are never part of an overlay.
+  // Inverse areas invert everything below them, so they can never be part of an overlay.
   if (subset != kFixed) list.insert(list.end() - 1, {{kInverse, kAll}, {kInverseWithFlag, kAll}});
   return list;
 }
 
-// Lists the kinds of variable. `kinds` has a bit for each kind, like the model's SendVariables.
+// Lists the kinds of variables. `kinds` has a bit for each kind, like the model's SendVariables.
 ObjectList ListVariableTypes(int32_t kinds) {
   ObjectList list;
   for (const VariableKind kind :
@@ -109,7 +109,7 @@ void ExtendLabel(DriverPdev& pdev, const Rect& r) {
                              : std::min(pdev.LastFieldExtent, near[rotation]);
 }
 
-// Reads the announcement of an object. Newer label programs send longer records.
+// Reads the announcement of an object. The records of newer label programs are longer.
 CurrentElement ReadAnnouncement(RecordView record) {
   CurrentElement element = {
       .ElementRect = {record.Short(8), record.Short(10), record.Short(12), record.Short(14)},

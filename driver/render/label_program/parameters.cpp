@@ -1,4 +1,4 @@
-// Lets a label program read and set the numbered parameters, and offer their values to its user.
+// Lets a label program read and set the numbered parameters, and offer their values to the user.
 #include <optional>
 
 #include "base/one_of.h"
@@ -10,7 +10,7 @@ namespace {
 
 constexpr int kNameSize = 32;
 
-// The record of GetParamValueList.
+// The positions of the fields in the record of GetParamValueList.
 constexpr int kCapacityAt = 10, kUnitAt = 18, kUnitSize = 16, kListAt = 42;
 
 enum ValueKind { kNoValue = 0, kValueList = 1, kSingleValue = 2, kOrientationValue = 4 };
@@ -18,7 +18,8 @@ enum ValueKind { kNoValue = 0, kValueList = 1, kSingleValue = 2, kOrientationVal
 struct Option {
   ValueKind Kind;
   int32_t Value;
-  // Counted back from the DEVMODE's end, where the label program may change it; 0 when not there.
+  // The position of the value in the DEVMODE, counted from its end, if the label program may change
+  // it there. Otherwise 0.
   int32_t Position = 0;
 };
 
@@ -50,7 +51,7 @@ void PutHeadDarknesses(DriverPdev& pdev, RecordView record) {
   record.Clear(kUnitAt, kUnitSize);
 }
 
-// Whether a label must be laid out from the other side of the print head.
+// Returns whether a label must be laid out from the other end of the print head.
 bool IsMirrored(DriverPdev& pdev) {
   const bool isLandscape = (pdev.DevMode.Public.dmOrientation == DMORIENT_LANDSCAPE) !=
                            ((pdev.Param("RotateOrient"_param) & 1) != 0);
@@ -61,7 +62,8 @@ bool IsMirrored(DriverPdev& pdev) {
   return driverTurns == beginsAtGuide;
 }
 
-// Options without a list. Numbers below 300 and 497 are the label program's own.
+// Returns an option without a list of values. The numbers below 300 and 497 belong to the label
+// program.
 std::optional<Option> PlainOption(DriverPdev& pdev, int number) {
   switch (number) {
     case "Cutter"_param:

@@ -14,8 +14,8 @@ enum LengthWord { kSignedLength, kUnsignedLength };
 struct SubFunction {
   uint16_t Number;
   EscapeHandler* Handler;
-  int LeastLength;  // 0: it may have no record, or one without a length
-  int32_t Refusal;  // the answer to a record that is missing or too short
+  int LeastLength;  // 0 if the record may be missing or lack a length
+  int32_t Refusal;  // the answer when the record is missing or too short
   LengthWord Length = kSignedLength;
 };
 

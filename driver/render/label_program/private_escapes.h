@@ -1,5 +1,5 @@
-// The records by which a label program asks what the printer can do and then drives it element by
-// element. Each record belongs to a numbered sub-function, which writes its answer into the record.
+// The records with which a label program requests the printer's abilities and then prints each
+// element. A record has the number of a sub-function, which writes its results to the record.
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,4 @@
-// Tells a label program which RFID tags the printer can write, and takes what is to go on them.
+// Tells a label program which RFID tags the printer can write, and stores the data for them.
 #include <algorithm>
 #include <bit>
 
@@ -8,11 +8,11 @@
 namespace thermdrv {
 namespace {
 
-// An RFID block without its data, and with one byte of it.
+// The size of an RFID block without its data, and with one byte of it.
 constexpr int kBlockDataAt = 152;
 constexpr int kBlockSize = 153;
 
-// The first label programs sent a header of 20 bytes.
+// The records of the first label programs have a header of 20 bytes.
 constexpr int kOldDataAt = 20;
 
 std::string BlockFromOldForm(RecordView record, int dataLength) {
@@ -61,7 +61,8 @@ int32_t SetRfidJobRecord(DriverPdev& pdev, RecordView record) {
   return kEscapeDone;
 }
 
-// A block is for one of the tag's named areas, or else for its memory at an index.
+// Stores the data of a block. The block belongs to a named area of the tag, or to an index in its
+// memory.
 int32_t SetRfidData(DriverPdev& pdev, RecordView record) {
   RfidData& data = pdev.Rfid;
   const int dataLength = record.Short(8);

@@ -1,4 +1,4 @@
-// Graphics that stay in the printer's memory from job to job.
+// Manages the graphics that remain in the printer's memory from job to job.
 #include <algorithm>
 #include <vector>
 
@@ -13,7 +13,7 @@
 namespace thermdrv {
 namespace {
 
-// Lower numbers are for the graphics of a page.
+// Lower numbers are reserved for the graphics of a page.
 constexpr int32_t kFirstStoredNumber = 1000;
 
 struct RecallOptions {
@@ -22,7 +22,7 @@ struct RecallOptions {
   int32_t XExp = 1, YExp = 1;
 };
 
-// The stored graphic that a record names by slot and key, or null.
+// Returns the stored graphic whose slot and key are in the record, or null.
 const StoredGraphic* FindStoredGraphic(const DriverPdev& pdev, RecordView record) {
   const std::vector<StoredGraphic>& graphics = pdev.Model->StoredGraphics;
   const auto found = std::ranges::find_if(graphics, [&](const StoredGraphic& graphic) {

@@ -9,8 +9,8 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// `draw` gets the position of the first element. Sets the job to one copy without cutting, and
-// leaves it so.
+// Calls `draw` with the position of the first element. The job is set to one copy without cutting,
+// and is not reset afterwards.
 void PrintTestLabel(DriverPdev& pdev, const std::function<void(Point)>& draw);
 
 }  // namespace thermdrv

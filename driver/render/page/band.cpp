@@ -23,7 +23,7 @@ BitRows RowsOf(const SURFOBJ& band) {
   return {band.pvBits, band.sizlBitmap.cx, band.sizlBitmap.cy, band.lDelta};
 }
 
-// The dots of one ink as a picture of one bit, in which 0 is ink.
+// The dots of one ink as a picture with one bit per dot. 0 stands for ink.
 class ColorPlane {
  public:
   ColorPlane(const SURFOBJ& band, uint8_t ink) : FBits(band.cjBits / 4), FRows(RowsOf(band)) {
@@ -46,7 +46,7 @@ class ColorPlane {
   BitRows FRows;
 };
 
-// The area's left edge is a multiple of 8.
+// Sends an area of the band. Its left edge must be a multiple of 8.
 void SendArea(DriverPdev& pdev, const BitRows& rows, const Rect& area) {
   const BitRows part = {rows.Row(area.Top).data() + area.Left / 8,
                         std::min(area.Right, rows.Width) - area.Left,

@@ -16,7 +16,7 @@ inline constexpr uint8_t kSecondInk = 1;
 // The page's rectangle, enlarged to whole blocks of the printer's graphics.
 Rect FullBandRect(DriverPdev& pdev);
 
-// Sends the part of the band that BandRect names, each ink as a picture of its own.
+// Sends the part of the band within BandRect. Each ink is sent as a separate picture.
 void SendBandGraphic(DriverPdev& pdev, const platform::SURFOBJ& band);
 
 // The bounding box of the band's ink; its height is 0 or negative when there is no ink.

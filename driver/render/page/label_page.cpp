@@ -28,7 +28,8 @@ void SendOverlayElements(DriverPdev& pdev) {
 }
 
 void SendOverlay(DriverPdev& pdev) {
-  // These printers store one overlay over several jobs, so the label program says when it ends.
+  // These printers store a single overlay for several jobs, so the label program decides when it
+  // ends.
   const bool isOpenEnded = pdev.PrinterType() == 980;
   if (!isOpenEnded && pdev.OverlayElementCount == 0) return;
   SendOverlayElements(pdev);
@@ -68,7 +69,7 @@ PageStage EndSide(DriverPdev& pdev) {
 
 // ---- All other printers
 
-// Both kinds of pictures come before all elements.
+// Pictures of both kinds are sent before all elements.
 bool PageUsesRasterStage(DriverPdev& pdev) {
   return (pdev.Param("DrawMode"_param) == 3 && UpdatesStoredLabel(pdev)) ||
          (pdev.Family() == 246 && IsLabelProgramMode1Or4(pdev));
@@ -125,7 +126,7 @@ PageStage EndFixedRaster(DriverPdev& pdev) {
 }
 
 PageStage EndRaster(DriverPdev& pdev) {
-  // The pictures of earlier labels may be what fills the memory, so it is cleared once.
+  // The memory may be full of pictures from earlier labels. So it is cleared once before giving up.
   if (pdev.FreeMem < 0) return pdev.BandPending ? GiveUpPictures(pdev) : OutOfMemory;
   pdev.BandPending = false;
   return PageUsesRasterStage(pdev) ? FixedElements : Elements;

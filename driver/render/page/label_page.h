@@ -12,7 +12,7 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// Sends what the current stage has collected and enters the next one.
+// Sends the elements that were collected in the current stage, and begins the next one.
 void StepLabelPage(DriverPdev& pdev);
 
 }  // namespace thermdrv

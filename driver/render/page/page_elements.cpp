@@ -14,7 +14,7 @@ constexpr int32_t kAllButInverse = kAnyElement & ~kInverseElement;
 
 void SendTextModePage(DriverPdev& pdev) {
   const bool rasterBetweenLines = pdev.PrinterType() == 410;
-  // The model's templates use these commands too.
+  // The model's templates use these commands, too, so they are stored in the model.
   CustomCard& commands = pdev.Model->Card;
   if (commands.DefFontHeight == 0) commands = UsualTextCommands(rasterBetweenLines);
   LayOutTextPage(
@@ -28,8 +28,8 @@ void SendTextModePage(DriverPdev& pdev) {
   std::erase_if(pdev.ElementQueue, [](const CommandRecord& record) { return !record.IsOverlay(); });
 }
 
-// Printers without a stored overlay are sent its elements with every label, unless they keep the
-// label's image.
+// Returns what happens to the overlay's elements after they are sent. Printers that store neither
+// the overlay nor the label's image need them again for every label.
 OverlayElements FateOfOverlay(DriverPdev& pdev) {
   const bool keepsImage = pdev.PrinterType() == 850 && pdev.Param("DualBuffer"_param) != 2;
   return !IsOverlayPage(pdev) || keepsImage || LosesOverlay(pdev) ? OverlayElements::Release
@@ -52,7 +52,7 @@ void SendQueuedElements(DriverPdev& pdev, int32_t selector, OverlayElements over
   for (const CommandRecord& record : pdev.ElementQueue)
     if (selected(record)) WriteEscapeBytes(pdev, record.Bytes);
 
-  // In other jobs the next page empties the queue.
+  // In other jobs, the queue is emptied at the next page.
   const bool consumes =
       IsPrivateMode(pdev) || pdev.CurrentPass >= PassCount(pdev) || SendsBothPassesFirst(pdev);
   if (consumes && (!ofOverlay || overlay == OverlayElements::Release))
@@ -77,7 +77,7 @@ void SendPageElements(DriverPdev& pdev) {
     SendQueuedElements(pdev, kOverlayElement | kAnyElement, FateOfOverlay(pdev));
     if (!onePass) SendQueuedElements(pdev, kAnyElement);
   }
-  // Inverse areas come last, because they invert what has been printed below them.
+  // Inverse areas come last, because they invert everything that was printed below them.
   SendQueuedElements(pdev, kInverseElement);
 }
 

@@ -7,7 +7,7 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// Whether elements of the overlay leave the queue once they are written.
+// Whether elements of the overlay are removed from the queue after they were sent.
 enum class OverlayElements { Keep, Release };
 
 // Writes the queued commands of the current pass whose ElementCategory shares a bit with
@@ -19,18 +19,18 @@ void SendQueuedElements(DriverPdev& pdev, int32_t selector,
 // Sends all queued elements of the current pass in the order that the printer needs.
 void SendPageElements(DriverPdev& pdev);
 
-// True when the printer must get a page's elements before its pictures.
+// Returns whether the elements of a page must be sent before its pictures.
 bool ElementsBeforeRaster(DriverPdev& pdev);
-// True for the one graphic format whose pages end with the pictures, so elements come before them
-// and not at the page's end.
+// Returns whether the printer uses the only graphic format in which the pictures end the page, so
+// that the elements must be sent before them.
 bool RasterEndsThePage(DriverPdev& pdev);
-// True for printers that must get the elements of both passes before the pictures.
+// Returns whether the elements of both passes must be sent before the pictures.
 bool SendsBothPassesFirst(const DriverPdev& pdev);
 
-// True when the job stores a form, which cannot refer to an overlay on these printers.
+// Returns whether the job stores a form and the printer does not support overlays in forms.
 bool LabelJobSkipsOverlay(const DriverPdev& pdev);
 
-// True for printers that lose a stored overlay after each label.
+// Returns whether the printer deletes a stored overlay after each label.
 bool LosesOverlay(DriverPdev& pdev);
 
 // The point in a page at which texts in barcode fonts and command fonts are sent.

@@ -29,7 +29,7 @@ void SendRfidCommands(DriverPdev& pdev, RfidPlace place) {
   if (pdev.Param("RFIDReadPos"_param) == place) SendRfidRead(pdev);
 }
 
-// These printers show the last label's picture again unless they get a new one.
+// Sends a blank graphic. Without it, these printers would print the previous label's picture again.
 void SendBlankGraphic(DriverPdev& pdev) {
   constexpr int32_t kLongestLine = 64;
   if (pdev.PrinterType() != 1010 || pdev.GraphicCount != 0) return;
@@ -39,7 +39,8 @@ void SendBlankGraphic(DriverPdev& pdev) {
   pdev.GraphicCount = 1;
 }
 
-// Of several passes, only one has the user's commands before the page and one those after it.
+// Returns whether this pass sends the user's commands for the start of the page. With several
+// passes, only one sends them, and only one sends those for the end.
 bool PassOpensThePage(DriverPdev& pdev) {
   return pdev.CurrentPass == 1 || PassCount(pdev) < 2 ||
          (pdev.PrinterType() == 955 && !IsOverlayPage(pdev));
@@ -59,7 +60,7 @@ void SendEndPage(DriverPdev& pdev) {
                   {"ID"_param, pdev.GraphicCount},
                   {"CharNum"_param,
                    ElementNumber(pdev) - (NumbersGraphicsApart(pdev) ? pdev.GraphicCount : 0)}});
-  // Text in a command font sets parameters of its own.
+  // Text in a command font changes these parameters, so they are restored afterwards.
   const auto params = pdev.ObjectParams;
   FlushBarcodeTexts(pdev, kBeforeEndPage);
   pdev.ObjectParams = params;
@@ -72,7 +73,8 @@ void CountPage(DriverPdev& pdev) {
   pdev.PageNumInBatch += labels;
   pdev.BatchNum += labels;
   ++pdev.UniquePageNum;
-  // The next element then clears the printer's page. A label program keeps it for the whole job.
+  // The next element will clear the printer's page. For a label program, the page remains for the
+  // whole job.
   if (!IsPrivateMode(pdev)) pdev.PageStarted = false;
   SendMonitorMarker(pdev, MonitorMarker::PageEnd);
 }

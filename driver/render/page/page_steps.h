@@ -1,4 +1,4 @@
-// Steps that the pages of applications and those of label programs have in common.
+// Common functions for the pages of applications and those of label programs.
 #pragma once
 
 namespace thermdrv {

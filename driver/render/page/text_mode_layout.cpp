@@ -15,7 +15,9 @@ struct Entry {
   std::string_view Prefix, StyleCommand, Text, Suffix;
 };
 
-// What a label program's job puts around each command: "#!#", three digits of length, the bytes.
+// Returns the framed bytes at the start, or an empty text. A label program's job frames each
+// command:
+// "#!#", three digits for the length, and that many bytes.
 std::string_view Frame(std::string_view bytes) {
   constexpr int32_t kHeader = 6, kLongest = 64;
   if (!bytes.starts_with("#!#")) return {};
@@ -108,7 +110,8 @@ class Layout {
     }
   }
 
-  // False for a graphic, which goes out with the rows.
+  // Feeds the paper to the entry's position. Returns false for a graphic, which is sent together
+  // with the rows.
   bool FeedRowsTo(const Entry& entry) {
     constexpr int32_t kTolerance = 3;
     if (FPosition + FHeight < entry.Y + kTolerance) FColumn = 0;
@@ -119,7 +122,7 @@ class Layout {
     if (FPosition != entry.Y) {
       EndLine();
       FOutput.SendRows(FNextRow, entry.Y - FNextRow);
-      // A barcode's record has its height in the place of the character width.
+      // In the record of a barcode, the field for the character width contains the height.
       FNextRow = entry.Y + (entry.Flags & kBarcodeElement ? entry.CharWidth : entry.LineHeight) - 1;
       FPosition = entry.Y;
     }
@@ -136,8 +139,8 @@ class Layout {
   const TextModeOptions& FOptions;
   const CustomCard FCommands;
   const TextModeOutput& FOutput;
-  int32_t FHeight;    // of the current line
-  int32_t FPosition;  // of the current line
+  int32_t FHeight;    // the height of the current line
+  int32_t FPosition;  // the position of the current line
   int32_t FColumn = 0;
   int32_t FNextRow = 0;
   std::optional<int16_t> FStyle;

@@ -13,7 +13,7 @@
 
 namespace thermdrv {
 
-// The text commands for a model that describes none, that is, whose DefFontHeight is 0.
+// Returns the text commands for models that do not define any, which have a DefFontHeight of 0.
 CustomCard UsualTextCommands(bool rasterBetweenLines);
 
 struct TextModeOptions {

@@ -10,7 +10,7 @@
 namespace thermdrv {
 namespace {
 
-// Parses a counter's start value. Each leading '-' changes the sign.
+// Parses a counter's start value. Each '-' at its beginning reverses the sign.
 int32_t CounterStart(std::string_view value) {
   const std::string_view signs = value.substr(0, value.find_first_not_of(" -"));
   const int32_t number = ParseDecimal(value.substr(signs.size()));

@@ -6,7 +6,7 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// Whether this job sends variables to the printer.
+// Returns whether this job sends variables to the printer.
 bool SendsVariables(const DriverPdev& pdev);
 
 void SendRecallVariables(DriverPdev& pdev);

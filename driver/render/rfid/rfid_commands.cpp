@@ -23,7 +23,8 @@ Blocks Present(std::span<const std::string> stored) {
   return blocks;
 }
 
-// The EPC headers 0x30 to 0x3F are followed by three bits of filter and three of partition.
+// Sets the parameters for an EPC. Behind the headers 0x30 to 0x3F there are three bits for the
+// filter and three for the partition.
 void LoadEpcParams(DriverPdev& pdev, std::string_view epc) {
   const bool partitioned = epc.size() > 1 && (epc[0] & 0xF0) == 0x30;
   const int32_t bits = partitioned ? static_cast<uint8_t>(epc[1]) : 0;
@@ -50,7 +51,8 @@ bool HasTemplate(const DriverPdev& pdev, int slot) {
   return !pdev.Model->Escapes[slot].empty();
 }
 
-// With several passes the commands wait in the queue, unless they belong into the first header.
+// Returns whether the commands wait in the queue. They do so when there are several passes, unless
+// they belong to the header of the first one.
 bool QueuesBlocks(DriverPdev& pdev) {
   constexpr int32_t kAlwaysQueues = 1110;
   const bool inFirstHeader = pdev.Param("RFIDWritePos"_param) == 1 && pdev.CurrentPass == 0;
@@ -70,7 +72,7 @@ void SendRfidField(DriverPdev& pdev, bool namesVariable) {
   }
 }
 
-// Sends neighbouring blocks with the same settings as one command, where the model allows that.
+// Combines neighbouring blocks with the same settings in one command, if the model supports that.
 class BlockMerger {
  public:
   BlockMerger(DriverPdev& pdev, int32_t blockLength)
@@ -79,8 +81,8 @@ class BlockMerger {
         FLimit(pdev.Param("RFIDOptimize"_param)),
         FFillsWithZeros(pdev.Family() == 202 && pdev.Param("Switch7"_param)) {}
 
-  // A block that cannot be merged with those before it is sent alone on purpose, unless blocks are
-  // filled up with zeros: only the block after it starts a new run.
+  // Adds a block. One that cannot be merged with those before it is sent alone on purpose, unless
+  // blocks are filled up with zeros: only the block after it starts a new run.
   void Add(const RfidBlock& block) {
     const bool breaksRun = FFirst && !Continues(block);
     if (breaksRun) Flush();
@@ -120,7 +122,8 @@ class BlockMerger {
 
   DriverPdev& FPdev;
   const size_t FBlockLength;
-  const int32_t FLimit;  // of one command's bytes; 1: none, 0: blocks are never merged
+  // The maximum number of bytes in a command; 1 means none, 0 means that blocks are never merged.
+  const int32_t FLimit;
   const bool FFillsWithZeros;
   RfidBlock FFirst;
   std::string FData;
@@ -142,7 +145,7 @@ void LoadWriteParams(DriverPdev& pdev, const RfidTagType* tagOfBlocks) {
   ReserveGraphicNumbers(pdev);
   const int32_t size = pdev.Param("Size"_param);
   if (SetTagJobParams(pdev)) {
-    // Here the job's value is an offset.
+    // In this case, the field "Size" of the job's record is an offset.
     const RfidTagRecord& job = pdev.RfidJobRecord;
     pdev.SetParams({{"ID"_param, job.TagType},
                     {"offset"_param, job.Size},
@@ -225,7 +228,7 @@ void SendRfidRead(DriverPdev& pdev) {
   }
   const MonitorCountInfo& store = pdev.MonitorCountRecord;
   if (store.StoreFields == 0) return;
-  // The formats stand in the order of the mask's set bits.
+  // The formats are stored in the order of the mask's set bits.
   pdev.SetParams(
       {{"RFIDStoreField"_param, store.StoreFields},
        {"RFIDStoreFormat"_param, store.StoreFields & 0xFF ? store.StoreFormats[0] : kNoFormat}});

@@ -10,7 +10,7 @@ std::string EscapeMonitorMarkers(std::string_view bytes) {
   size_t matched = 0;
   for (const char byte : bytes) {
     escaped += byte;
-    // A byte that breaks a match does not start the next one, so ESC ESC # # stays as it is.
+    // A byte that interrupts a match cannot start the next one, so ESC ESC # # is left as it is.
     matched = byte == kMonitorMarker[matched] ? matched + 1 : 0;
     if (matched < kMonitorMarker.size()) continue;
     escaped += '0';

@@ -1,5 +1,5 @@
-// Every byte of a job goes through this class: to the spooler, or into a buffer while the job's
-// length, which must come first, is unknown.
+// Writes all data of a job. The data is sent to the spooler, or buffered as long as the job's
+// length is unknown and must be sent first.
 #pragma once
 
 #include <functional>
@@ -11,7 +11,8 @@ namespace thermdrv {
 // The bytes with which messages to the language monitor begin.
 inline constexpr std::string_view kMonitorMarker = "\x1B##";
 
-// Inserts a '0' after each marker in the data, which tells the monitor that it is no message.
+// Inserts a '0' behind each marker in the data, so that the monitor does not interpret it as a
+// message.
 std::string EscapeMonitorMarkers(std::string_view bytes);
 
 class SpoolWriter {
@@ -27,7 +28,7 @@ class SpoolWriter {
   void EndDocument();
   bool InDocument() const { return FInDocument; }
 
-  // Once a write has failed, nothing more of the document goes out.
+  // Returns whether writing has failed. After that, no more data of the document is sent.
   bool Failed() const { return FFailed; }
 
   // Buffered bytes are never escaped.

@@ -7,7 +7,7 @@
 
 namespace thermdrv {
 
-// What a queued command draws. The page is sent category by category.
+// The kinds of elements. The commands of a page are sent by category.
 enum ElementCategory : int32_t {
   kBarcodeElement = 0x01,
   kTextElement = 0x02,  // also RFID blocks

@@ -1,5 +1,5 @@
-// Keeps track of what the printer stores of the current page: downloaded graphics and, for printers
-// that keep the last label and get only its changes, all elements.
+// Tracks what the printer has stored for the current page: downloaded graphics and, if the printer
+// keeps the last label and only receives changes, all elements.
 #pragma once
 
 #include <compare>

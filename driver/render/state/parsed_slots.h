@@ -12,8 +12,8 @@ namespace thermdrv {
 
 class ParsedSlots {
  public:
-  // Returns the parsed template. `text` is compared too, because a slot's text can change: each
-  // font of a memory card has its own template.
+  // Returns the parsed template. It is parsed again if `text` has changed, because each font of a
+  // memory card has its own template in the same slot.
   const ParsedTemplate& Get(int slot, std::string_view text) {
     Entry& entry = FEntries.at(slot);
     if (entry.Text != text) entry = {std::string(text), ParseTemplate(text)};

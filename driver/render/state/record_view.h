@@ -24,7 +24,7 @@ class RecordView {
   explicit RecordView(std::span<uint8_t> bytes) : FBytes(bytes) {}
 
   bool IsPresent() const { return FBytes.data() != nullptr; }
-  // The buffer's size, whatever length the record claims.
+  // Returns the size of the buffer, independent of the length that the record states.
   size_t Size() const { return FBytes.size(); }
   bool Holds(int64_t offset, int64_t count) const {
     return offset >= 0 && count >= 0 && offset + count <= static_cast<int64_t>(Size());

@@ -50,7 +50,7 @@ class RfidBlock : public RfidRecord {
   std::string_view LockMap() const { return Bytes(28, 64); }  // a bit for each memory block
   std::string_view Data() const { return Bytes(152, DataLength()); }
 
-  // True when the data is the decimal number of a variable.
+  // Returns whether the data is the decimal number of a variable.
   bool NamesVariable() const { return Flags() & 0x100; }
 };
 

@@ -23,8 +23,8 @@ enum TextFlag : uint16_t {
 };
 
 struct TextObject {
-  // When Map is true, the top left corner of the text's cell on the page, else its position in the
-  // printer's coordinates.
+  // If Map is true, this is the top left corner of the text's cell on the page, otherwise its
+  // position in the printer's coordinates.
   Point Position;
   int32_t Width = 0;
   int32_t Height = 0;
@@ -36,12 +36,12 @@ struct TextObject {
   int32_t Rotation = 0;   // quarter turns to the left
   std::string_view Text;  // for a Unicode font, the bytes of UTF-16
   bool Map = false;
-  bool KeepsBaseline = false;  // do not move a cell that crosses the page's edge
+  bool KeepsBaseline = false;  // whether a cell that crosses the page's edge is not moved
   uint16_t Flags = 0;          // TextFlag
   int32_t Scale = 100;
   int32_t LineCount = 1;
   int32_t Color = 0;
-  Rect Reference;  // the text's box, for printers that fit the text into it
+  Rect Reference;  // the box for printers that fit the text into it
 };
 
 // The font settings of the last text. A text with the same settings need not select its font again.
@@ -62,13 +62,13 @@ struct BarcodeTextRun {
   int32_t Font = 0;  // from 1
   int32_t X = 0;
   int32_t Y = 0;
-  int32_t Width = 0;  // of the cell with its corner at (X, Y)
+  int32_t Width = 0;  // width of the cell whose corner is (X, Y)
   int32_t Height = 0;
   int32_t XExp = 0;
   int32_t YExp = 0;
   int32_t Rotation = 0;
   bool Map = false;  // X and Y are page coordinates
-  int32_t Key = 0;   // when the text is sent: a TextRunKey
+  int32_t Key = 0;   // a TextRunKey that determines when the text is sent
   std::string Text;
 };
 
@@ -93,7 +93,7 @@ struct RfidReads {
     int32_t Counter = 0;
   };
 
-  int32_t Mask = 0;           // the field types that have been read
+  int32_t Mask = 0;           // field types that have been read
   std::array<Area, 9> Areas;  // index: the highest bit of the field type
 };
 

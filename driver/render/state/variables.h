@@ -34,7 +34,8 @@ struct VariableDefinition {
   char Prompt[32];
   char Prefix[32];
   char Suffix[32];
-  uint8_t PrintOptions[2];  // if either is set, elements print the value in place of their own text
+  // If one of them is set, elements print the value instead of their own text.
+  uint8_t PrintOptions[2];
   int16_t CountStep;
   int16_t CountNum;
   char AltPrinterName[32];
@@ -80,7 +81,7 @@ struct Variable {
 class VariableList {
  public:
   void Declare() { ++FDeclared; }
-  // Adds a variable; false when all declared ones are already defined.
+  // Adds a variable. Returns false if all declared variables are already defined.
   bool Define(const VariableDefinition& definition);
   void Clear() { *this = {}; }
 

@@ -9,12 +9,12 @@
 namespace thermdrv {
 namespace {
 
-// The number that makes the sum a multiple of the modulus when added.
+// Returns the number that must be added to the sum to reach a multiple of the modulus.
 int Complement(int sum, int modulus) {
   return (modulus - sum % modulus) % modulus;
 }
 
-// The weights are 3 and 1, from the right.
+// Calculates a modulo-10 check digit with the weights 3 and 1, from the right.
 char Modulo10(std::string_view digits) {
   int sum = 0;
   for (size_t i = 0; i < digits.size(); ++i)
@@ -31,7 +31,7 @@ void AddEanOrUpc(int type, std::string& data) {
   data.insert(length, 1, Modulo10(main == "UPC_E"_barcode ? ExpandUpcE(digits) : digits));
 }
 
-// The symbol takes its digits in pairs.
+// Adds a leading zero if necessary, because the symbol encodes digits in pairs.
 void AddInterleaved2of5(std::string& data) {
   if (!std::ranges::all_of(data, base::IsDigit)) return;
   if (data.size() % 2 == 0) data.insert(0, 1, '0');

@@ -13,7 +13,7 @@ using enum Code128Set;
 
 constexpr uint8_t kUnencodable = 255;
 
-// The bytes from 128 on are another way to write the function characters.
+// Returns the function character for a byte. The bytes from 128 on are another way to write them.
 std::optional<uint8_t> FunctionOfChar(uint8_t byte) {
   constexpr uint8_t kFunctions[] = {kFnc1Symbol, kFnc2Symbol, kFnc3Symbol, kFnc3Symbol,
                                     kShiftSymbol};
@@ -22,7 +22,7 @@ std::optional<uint8_t> FunctionOfChar(uint8_t byte) {
   return {};
 }
 
-// The symbol value of a character in code set B.
+// Returns the value of a character in code set B.
 uint8_t Code128ValueOfChar(uint8_t byte) {
   if (byte < ' ') return kUnencodable;
   return byte < 128 ? byte - ' ' : FunctionOfChar(byte).value_or(0);
@@ -33,7 +33,7 @@ uint8_t ValueInSetA(uint8_t byte) {
   return byte >= 0x60 && byte < 0x80 ? kUnencodable : Code128ValueOfChar(byte);
 }
 
-// The upper half of Latin-1, but for the bytes that stand for function characters.
+// Returns whether the byte belongs to the upper half of Latin-1 and is no function character.
 bool IsUpperHalf(uint8_t byte) {
   return byte >= 0xA0 && (byte < kFnc1Marker || byte >= kFnc1Marker + 4);
 }
@@ -69,7 +69,8 @@ class Encoder {
         for (; pairs > 0; --pairs) PutInSetC();
       } else if (IsUpperHalf(Next()) && !avoidsSetB) {
         Select(B);
-        FSymbols += static_cast<char>(kCodeBSymbol);  // in set B this is FNC4, which adds 128
+        // The same value means FNC4 in set B, which adds 128 to the next character.
+        FSymbols += static_cast<char>(kCodeBSymbol);
         Put(Next() - 128 - ' ');
       } else if (unprintableFollows || avoidsSetB) {
         Select(A);

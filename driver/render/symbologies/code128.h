@@ -28,7 +28,8 @@ enum class Code128Mode { OnlyA, OnlyB, OnlyC, Automatic, AutomaticWithoutB };
 // Turns "\1" to "\4" into the markers of FNC1 to FNC4.
 std::string ConvertFncEscapes(std::string_view data);
 
-// Whether a letter or digit of the data would be missing in the symbol or replaced by a blank.
+// Returns whether a letter or digit of the data would be missing in the symbol or replaced by a
+// blank.
 bool LosesCharacters(std::string_view data, Code128Mode mode);
 
 // Encodes the data as symbol values. The modes with a single code set skip characters that the set

@@ -14,14 +14,14 @@ using base::IsOneOf;
 using enum Code128Set;
 using Text = std::string;
 
-constexpr int kFirstControl = 64;  // in set A
+constexpr int kFirstControl = 64;  // the first control character in set A
 
 struct Symbol {
   int Value;
   Code128Set Set;
   int BarcodeType;
 
-  // 1 to 4 for a function character, else 0.
+  // Returns 1 to 4 for a function character, and 0 for all others.
   int Fnc() const {
     if (Value == kFnc1Symbol) return 1;
     if (Set == C) return 0;
@@ -29,7 +29,8 @@ struct Symbol {
     return Value == kFnc2Symbol ? 2 : Value == kFnc3Symbol ? 3 : 0;
   }
 
-  // The letter of the set that it starts or switches to; empty for other symbols.
+  // Returns the letter of the code set that the symbol starts or switches to. It is empty for other
+  // symbols.
   Text SetLetter() const {
     if (Value >= kStartASymbol && Value <= kStartCSymbol) return Byte('A' - kStartASymbol);
     if (Value < kCodeCSymbol || Value > kCodeASymbol) return {};
@@ -55,7 +56,8 @@ Text Ampersand(Symbol s) {
   return s.Between(kFnc3Symbol, kFnc1Symbol) ? '&' + s.Byte(-31) : s.Byte(-38);
 }
 
-// A start symbol has the digit of the switch to its set.
+// Returns the digit for a switch of the code set. A start symbol has the same digit as a switch to
+// its set.
 Text SwitchDigit(Symbol s) {
   if (s.Between(kStartASymbol, kStartCSymbol)) s.Value = kCodeASymbol - (s.Value - kStartASymbol);
   return s.Byte(-46);
@@ -75,9 +77,9 @@ Text Tokens(Symbol s) {
 }
 
 struct Dialect {
-  char Escape;              // the character that begins its commands; 0 for none
-  const char* Escaped;      // how that is written as data; null to leave it to Special
-  Text (*Special)(Symbol);  // control characters and the symbols that are no data
+  char Escape;              // the character that starts the dialect's commands; 0 for none
+  const char* Escaped;      // how that character is written as data; null if Special writes it
+  Text (*Special)(Symbol);  // writes control characters, and symbols that are no data
 };
 
 constexpr Dialect kDialects[] = {

@@ -21,7 +21,8 @@ enum Code128Dialect : int32_t {
 // Writes the symbol values in a dialect; empty unless they begin with a start symbol.
 std::string EncodeCode128Data(std::string_view symbols, int32_t dialect, int barcodeType);
 
-// Whether the dialect can express function characters (FNC1 to FNC4) in a label program's data.
+// Returns whether the dialect supports function characters (FNC1 to FNC4) in the data of a label
+// program.
 bool DialectTakesFunctions(int32_t dialect);
 
 }  // namespace thermdrv

@@ -1,4 +1,4 @@
-// Tables for printers that take a barcode's bar widths as a single density code.
+// Tables for printers that select a barcode's bar widths by a single density code.
 #pragma once
 
 #include <cstdint>
@@ -30,7 +30,8 @@ std::span<const Density> DensitiesOf(int32_t type, int32_t dpi);
 // the width of the wide bars.
 inline constexpr int32_t kRatioCodeIsGiven = 99;
 
-// Finds the density code for a narrow bar width and a ratio; the type's first code when none fits.
+// Returns the density code for a narrow bar width and a ratio, or the first code of the type if
+// there is none.
 int32_t LookupMonarchRatio(int32_t type, int32_t narrow, int32_t ratioCode, int32_t wide,
                            int32_t dpi);
 

@@ -27,7 +27,7 @@ enum FontFlag : int32_t {
 };
 constexpr int kVerificationShift = 26;
 
-// One of the bits 4 to 7 tells the quarter turns.
+// Returns the number of quarter turns, which one of the bits 4 to 7 stands for.
 uint8_t RotationOf(int32_t flags) {
   const unsigned bits = flags >> 4 & 15;
   return std::has_single_bit(bits) ? static_cast<uint8_t>(std::countr_zero(bits)) : 0;
@@ -50,7 +50,8 @@ uint16_t Word(int32_t value) {
   return static_cast<uint16_t>(value);
 }
 
-// The font dialog stores MicroPDF417's columns as Rows, settings files may have either order.
+// Returns the size of a MicroPDF417 symbol. The font dialog stores the columns in Rows, but
+// settings files may have either order.
 int MicroPdf417Index(int columns, int rows) {
   return std::min(SizeIndex(kMicroPdf417Sizes, {.Rows = rows, .Columns = columns}),
                   SizeIndex(kMicroPdf417Sizes, {.Rows = columns, .Columns = rows}));
@@ -77,8 +78,9 @@ Bytes BuildDataMatrixRecord(const BarcodeFontRecord& font, std::string_view data
               font.Type, data);
 }
 
-// In the carrier modes the text begins with the service class, the country and the postal code.
-// Mode 1 leaves the choice between them to the country.
+// Creates the record of a MaxiCode symbol. In the modes for carriers, the text begins with the
+// service class, the country and the postal code. With mode 1, the country determines which of
+// these modes is used.
 Bytes BuildMaxiCodeRecord(const BarcodeFontRecord& font, std::string_view data) {
   constexpr size_t kShortestCarrierText = 16;
   constexpr int32_t kUnitedStates = 840;
@@ -106,7 +108,7 @@ Bytes BuildQrRecord(const BarcodeFontRecord& font, std::string_view data) {
               font.Type, data);
 }
 
-// A font's height includes the line of text.
+// Returns the height of the bars. The font's height includes the line of text.
 template <typename Settings>
 int32_t BarHeight(const BarcodeFontRecord& font, const Settings& bars, int32_t fontHeight,
                   int32_t textLine) {
@@ -123,8 +125,8 @@ Bytes BuildRssRecord(const BarcodeFontRecord& font, std::string_view data, int32
               font.Type, data);
 }
 
-// Converts a text to the data of a linear barcode; nothing when the symbol could not contain all of
-// it.
+// Converts a text to the data of a linear barcode. Returns nothing when the symbol could not
+// contain all of it.
 std::optional<std::string> PrepareLinearData(int type, std::string_view text, bool addsGs1Marker) {
   constexpr std::pair<int, Code128Mode> kModes[] = {
       {"CODE128A"_barcode, Code128Mode::OnlyA},
@@ -150,7 +152,7 @@ std::optional<std::string> PrepareLinearData(int type, std::string_view text, bo
   return data;
 }
 
-// Estimates a symbol's width in modules; 0 for types without a rule.
+// Estimates the width of a symbol in modules. Returns 0 for types without a rule.
 int32_t EstimateModules(int type, int32_t length, int32_t narrow, int32_t wide) {
   const int main = WithoutAddOn(type);
   const int32_t addOn = AddOnDigits(type) == 0 ? 0 : AddOnDigits(type) == 2 ? 16 : 40;

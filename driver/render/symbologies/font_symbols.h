@@ -10,7 +10,8 @@
 namespace thermdrv {
 
 struct FontSymbol {
-  // Empty when the data is too long for a record or Code 128 cannot encode all of it.
+  // The record is empty if the data is too long for it, or if Code 128 cannot encode all of the
+  // data.
   std::vector<uint8_t> Record;
   // The symbol's estimated size on the page, in dots; 0 for all but linear symbols.
   int32_t Width = 0;

@@ -9,10 +9,10 @@
 
 namespace thermdrv {
 
-// The slot to pass for the user's custom commands, which have none.
+// The slot number for custom commands of the user, which have no slot.
 inline constexpr int kNoSlot = -1;
 
-// The limits of a template's output, in bytes; it must stay below them.
+// The maximum size of a template's output in bytes, which it must not reach.
 inline constexpr size_t kSlotOutputLimit = 8096;
 inline constexpr size_t kCustomCommandLimit = 300;
 

@@ -13,7 +13,8 @@
 namespace thermdrv {
 namespace {
 
-// The printer's spelling of "\e"; empty when that is the ESC character itself.
+// Returns the printer's replacement for "\e", or an empty text when it uses the ESC character
+// itself.
 std::string_view EscapeIntroducer(DriverPdev& pdev) {
   constexpr int32_t kFamilyWithHexFields = 516;
   if (UsesPrintableControls(pdev)) return "^";
@@ -198,7 +199,7 @@ class Interpreter final : public TemplateCall {
   std::vector<TemplateValue> FStack;
   std::array<Branch, kDeepestCondition + 1> FBranches{Branch::Written};
   int FLevel = 0;
-  uint32_t FOpenCommands = 0;  // a bit for each custom command that is being expanded
+  uint32_t FOpenCommands = 0;  // a bit for each custom command that is currently being expanded
 };
 
 }  // namespace

@@ -9,8 +9,8 @@
 
 namespace thermdrv {
 
-// Executes a template and appends its output to `out`, whose size must stay below `limit`. After an
-// error, `out` keeps the output up to there.
+// Executes a template and appends its output to `out`, whose size must stay below `limit`. If there
+// is an error, `out` contains the output up to that point.
 TemplateError RunTemplate(DriverPdev& pdev, int slot, std::string_view text, std::string& out,
                           size_t limit);
 

@@ -14,7 +14,7 @@ bool WantsFrames(const DriverPdev& pdev) {
   return pdev.LabelProgramJob && IsOneOf(pdev.LabelProgramMode, kExportGeneral, kExportToNamedForm);
 }
 
-// Empty for a slot that draws no object.
+// Returns the word for the object that a slot draws, or an empty text.
 std::string_view ObjectWord(int slot) {
   constexpr std::pair<int, std::string_view> kWords[] = {
       {"DlGrStart"_slot, "Graphic"},  {"DlGrRecall"_slot, "Graphic"}, {"GrStart"_slot, "Graphic"},

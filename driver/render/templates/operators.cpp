@@ -43,7 +43,7 @@ int32_t Calculate(Operation infix, int32_t a, int32_t b) {
   }
 }
 
-// Bytes compare as signed values: those from 0x80 on sort first.
+// Compares texts by their bytes as signed values, so that bytes from 0x80 on come first.
 int CompareTemplateStrings(std::string_view a, std::string_view b) {
   const auto [inA, inB] = std::ranges::mismatch(a, b);
   if (inA == a.end() || inB == b.end()) return (inA != a.end()) - (inB != b.end());

@@ -18,7 +18,7 @@ std::string_view ModelString(const PrinterModel& model, std::string_view name) {
   return text.size() <= kLongest ? std::string_view(text) : "";
 }
 
-// With a divisor of 100 the remainder has two digits, so that 205 is "2.05".
+// Formats a fraction. With a divisor of 100, the remainder has two digits, so 205 becomes "2.05".
 std::string FormatFraction(int64_t value, int64_t divisor) {
   const auto digits = static_cast<int>(std::to_string(std::abs(divisor) - 1).size());
   std::string text = std::to_string(value / divisor);

@@ -1,5 +1,4 @@
-// The values that a model offers for darkness and speed, in the form in which label programs get
-// them.
+// The model's values for darkness and speed, in the form that label programs expect.
 #pragma once
 
 #include <string>
@@ -10,7 +9,7 @@ namespace thermdrv {
 
 struct ParamValueList {
   std::string List;  // "value|name|value|name"
-  std::string Unit;  // empty when the model names each value
+  std::string Unit;  // empty if the model has a name for each value
 };
 
 // The values for Darkness or Speed; empty for any other parameter.

@@ -21,11 +21,11 @@ class Dice {
     return items[Below(std::size(items))];
   }
 
-  // Mostly a small number or one at the limit of an integer type.
+  // Returns a random number, mostly a small one or one at the limit of an integer type.
   int32_t Number();
-  // A random string, mostly of digits and pieces of the driver's syntax.
+  // Returns a random string, mostly of digits and pieces of the driver's syntax.
   std::string Bytes();
-  // A record of `size` bytes whose words come from Number().
+  // Returns a record of `size` bytes whose words come from Number().
   std::string Record(size_t size);
 
  private:

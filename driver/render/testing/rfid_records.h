@@ -10,7 +10,7 @@
 
 namespace thermdrv::testing {
 
-// A record of `size` bytes that begins with the words, followed by the tail.
+// Returns a record of `size` bytes that begins with the words, followed by the tail.
 inline std::string RecordOfWords(std::initializer_list<int16_t> words, size_t size,
                                  std::string_view tail = {}) {
   std::string record(size, '\0');

@@ -20,10 +20,10 @@ class TestDevice : public TestContext {
 
   InstalledPrinter& Printer() { return FPrinter; }
 
-  // The model's default settings with these changes, lengths in tenths of a millimetre.
+  // Returns the model's default settings with these changes. Lengths are in tenths of a millimetre.
   DriverDevMode DevModeWith(const Settings& settings = {}, bool privateMode = false) const;
 
-  // Opens the device with these settings; false when the driver refuses the DEVMODE.
+  // Opens the device with these settings. Returns false when the driver refuses the DEVMODE.
   bool Open(const DriverDevMode& devMode);
   bool Open(std::span<const uint8_t> devMode);
   // Opens the device and starts a document and its first page.

@@ -1,5 +1,5 @@
-// For some printers, a setting lets applications send raw data as text between two markers. This
-// finds the markers and decodes the data.
+// Finds and decodes raw data in a text. For some printers, a setting allows applications to send
+// such data between two markers.
 #pragma once
 
 #include <optional>

@@ -5,14 +5,14 @@
 namespace thermdrv {
 namespace {
 
-// The part of the text's length before its reference point, in halves: 0 for left-aligned text, 1
-// for centred, 2 for right-aligned.
+// Returns which part of the text's length is before its reference point, in halves: 0 for
+// left-aligned text, 1 for centred, 2 for right-aligned.
 int32_t AlignmentHalves(uint16_t flags) {
   return flags & kCentredText ? 1 : flags & kRightAlignedText ? 2 : 0;
 }
 
-// The height of all lines but the last, which has the reference point. Two resident fonts have less
-// line spacing than their cell height.
+// Returns the height of all lines before the last one, which has the reference point. Two resident
+// fonts have a line spacing smaller than their cells.
 int32_t HeightOfEarlierLines(const TextObject& text, const DeviceFont& font, int32_t cell) {
   if (text.LineCount <= 1) return 0;
   const int32_t height = (text.LineCount - 1) * cell;
@@ -20,8 +20,8 @@ int32_t HeightOfEarlierLines(const TextObject& text, const DeviceFont& font, int
   return close ? height * 100 / 127 : height;
 }
 
-// The space above the text when it is aligned to the bottom of its box, for fonts without a
-// reference line.
+// Returns the space above a text that is aligned to the bottom of its box. This is for fonts
+// without a reference line.
 int32_t SpareHeight(const TextObject& text, const DeviceFont& font, int32_t pageRotation) {
   if (font.VectorFont == 2 || (pageRotation + text.Rotation) % 2 != 0) return 0;
   const int32_t box = pageRotation % 2 == 0 ? text.Height : text.Width;

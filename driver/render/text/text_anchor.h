@@ -7,7 +7,8 @@
 namespace thermdrv {
 
 struct TextAnchorOptions {
-  // The values of the model's FontTopPos: the line of the text's cell on which the point lies.
+  // The values of the model's FontTopPos, which determine the vertical position of the anchor
+  // within the text's cell.
   enum Line { kTop = 1, kBottom = 2, kBaseline = 3, kTopOfBox = 4, kBaselineFromBelow = 5 };
 
   int32_t ReferenceLine = kTop;
@@ -20,7 +21,7 @@ struct TextAnchorOptions {
 Point ComputeTextAnchor(const TextObject& text, const DeviceFont& font, const Rect& mapped,
                         const TextAnchorOptions& options);
 
-// The part of a cell of this height that lies below the baseline.
+// Returns the height of the part below the baseline in a cell of this height.
 inline int32_t DescentOfCell(const DeviceFont& font, int32_t cellHeight) {
   return font.Height > 0 ? static_cast<int32_t>(int64_t{cellHeight} * font.Descent / font.Height)
                          : 0;

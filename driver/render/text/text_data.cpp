@@ -25,9 +25,9 @@ void TrimTrailingSpaces(std::string& data, bool isUnicode) {
   while (data.ends_with(space)) data.erase(data.size() - space.size());
 }
 
-// Encodes a text in a code page; nothing for an unknown code page.
+// Encodes a text in a code page. Returns nothing when the code page is unknown.
 std::optional<std::string> EncodeInCodePage(std::u16string_view text, int codePage) {
-  // The printer's own set: ASCII, and the half-width katakana above it.
+  // The number of the printers' own character set: ASCII, with the half-width katakana above it.
   constexpr int kHalfWidthKana = 2022;
   if (codePage != kHalfWidthKana) return base::EncodeMultiByte(text, codePage);
   std::string bytes;
@@ -56,7 +56,8 @@ class TextPreparation {
         FFont(font),
         FKeepsEscape(text.Map),
         FIsUnicode(font.Unicode > 0 && !(text.Flags & kEightBitText)),
-        // For 8-bit text in a Unicode font, escaping is off: it would read the bytes as UTF-16.
+        // Escaping is off for 8-bit text in a Unicode font, because it would interpret the bytes as
+        // UTF-16.
         FEscapes(FIsUnicode || font.Unicode <= 0),
         FTextFlags(text.Flags),
         FData{.Bytes = std::string(text.Text)} {}
@@ -148,7 +149,8 @@ class TextPreparation {
       AppendEncodingParams(FPdev, data, FFont, FIsUnicode);
       return;
     }
-    // Unicode is trimmed while its units are known: later a byte 0x20 may be half of a character.
+    // Unicode text must be trimmed before it is encoded. In the encoded text, a byte 0x20 may be
+    // half of a character.
     const bool trims = !IsPrivateMode(FPdev);
     if (trims && FIsUnicode) TrimTrailingSpaces(data, true);
     ConvertForFont();

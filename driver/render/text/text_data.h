@@ -1,4 +1,4 @@
-// Converts a text to the bytes that a template puts into a command.
+// Converts a text to the bytes that a template inserts into a command.
 #pragma once
 
 #include <cstdint>
@@ -24,7 +24,7 @@ enum TextObjectFlag : int32_t {
 
 struct TextData {
   std::string Bytes;
-  int32_t Flag = 0;     // bits for the parameter "Flag" that depend on the data
+  int32_t Flag = 0;     // data-dependent bits for the parameter "Flag"
   size_t Capacity = 0;  // the size limit for later replacements in Bytes
 };
 

@@ -22,7 +22,7 @@
 namespace thermdrv {
 namespace {
 
-// Where and how a text lies in the printer's coordinates.
+// The position and direction of a text in the printer's coordinates.
 struct Placement {
   Rect Area;
   Point Anchor;
@@ -65,7 +65,8 @@ bool SendsEmptyTexts(DriverPdev& pdev) {
          UpdatesStoredLabel(pdev) || IsLabelProgramMode1Or4(pdev);
 }
 
-// The command template of a memory-card font; empty when the font uses the model's template.
+// Returns the command template of a memory-card font. It is empty when the font uses the model's
+// template.
 std::string_view OwnTemplate(const PrinterModel& model, const DeviceFont& font) {
   const std::string& pool = model.RecallTemplates;
   return static_cast<size_t>(font.RecallTemplate) < pool.size() ? &pool[font.RecallTemplate] : "";
@@ -121,7 +122,8 @@ void SetFieldParams(DriverPdev& pdev) {
   SetClockParams(pdev);
 }
 
-// Tells the template whether this area of the tag must be read, and under which number.
+// Sets the parameters that tell the template whether this area of the tag must be read, and its
+// number.
 void NumberTagRead(DriverPdev& pdev) {
   const int32_t type = pdev.RfidElementFieldType;
   const size_t index = type == 0 ? 0 : std::bit_width(static_cast<uint32_t>(type)) - 1;
@@ -142,7 +144,7 @@ void SetTagParams(DriverPdev& pdev) {
 }
 
 void InsertClockFields(DriverPdev& pdev, TextData& data) {
-  // Label programs write the date and time of production of GS1 as zeros.
+  // In GS1 data, label programs write zeros for the date and time of production.
   constexpr std::string_view kProductionTime = "(8008)000000000000";
   constexpr int32_t kClocksInTexts = 0x100;
   if (pdev.Family() == 202)

@@ -7,7 +7,8 @@ namespace {
 
 constexpr std::string_view kToSetB = ">D";
 
-// The encoder of the barcode may have put a switch between a reference and its number.
+// Corrects the order of a reference. When encoding the barcode, a switch of the code set may have
+// been placed between the reference and its number.
 void MoveSwitchBehindNumber(std::string& rest) {
   const auto moveBehind = [&](size_t count) {
     std::rotate(rest.begin(), rest.begin() + 2, rest.begin() + 2 + count);
@@ -20,7 +21,7 @@ void MoveSwitchBehindNumber(std::string& rest) {
   }
 }
 
-// A picture has letters, which only set B can hold.
+// Switches to code set B, because the format of a date or time has letters.
 void SwitchToSetB(std::string& out) {
   constexpr size_t kShortestSetC = 4;
   if (out.ends_with(">G")) {
@@ -36,7 +37,7 @@ void SwitchToSetB(std::string& out) {
   }
 }
 
-// The printer's letters for hours and half days are the other way round.
+// Converts a format for date and time. The letters H and T have the opposite case in the printer.
 std::string PrinterPicture(std::string picture) {
   for (char& c : picture)
     if (c == 'H' || c == 'h' || c == 'T' || c == 't') c ^= 'a' - 'A';

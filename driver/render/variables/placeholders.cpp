@@ -23,7 +23,7 @@ Escaping EscapingOf(DriverPdev& pdev) {
   return static_cast<Escaping>(pdev.Param("EscapingType"_param));
 }
 
-// The start of a reference to a variable, as it looks after the data's escaping.
+// Returns the start of a reference to a variable as it looks after escaping.
 std::string_view PlaceholderPrefix(DriverPdev& pdev) {
   if (EscapingOf(pdev) == Escaping::DoubledHash) return "\033####";
   if (EscapingOf(pdev) == Escaping::ControlBytes) return "?\?[##";
@@ -44,7 +44,7 @@ void RemoveSetSwitches(std::string& data) {
   data = std::move(kept);
 }
 
-// Templates find a variable by this number, which is 0 for none.
+// Returns the number by which templates find the variable. 0 means none.
 int32_t Handle(const DriverPdev& pdev, const Variable& variable) {
   return pdev.Variables.IndexOf(variable) + 1;
 }
@@ -62,8 +62,8 @@ std::string ClockTerm(DriverPdev& pdev, const Variable& clock) {
   return term + '"';
 }
 
-// Passes a field's variable and column to the templates in two of the parameters Switch11 to
-// Switch16, which have room for three fields.
+// Stores the field's variable and column for the templates, in two of the parameters Switch11 to
+// Switch16. They have room for three fields.
 std::string ReserveField(DriverPdev& pdev, const Variable& variable, std::string_view before) {
   int pair = "Switch11"_param;
   while (pair < "Switch15"_param && pdev.Param(pair) != 0) pair += 2;

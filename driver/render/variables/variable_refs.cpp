@@ -15,11 +15,11 @@ namespace {
 constexpr std::string_view kLineEnd = "\r\n";
 constexpr char kFnc1 = static_cast<char>(kFnc1Marker);
 
-// A piece of literal text, or else a reference to a variable that exists.
+// A piece of text: either literal, or a reference to an existing variable.
 struct Piece {
   std::string_view Literal;
   const Variable* Target = nullptr;
-  int32_t Number = 0;  // the printer's number of the variable
+  int32_t Number = 0;  // the variable's number in the printer
 
   int16_t Kind() const { return Target->Definition.Kind; }
   bool IsInput() const { return Kind() == kInputVariable || Kind() == kPromptVariable; }
@@ -52,8 +52,8 @@ std::string Quoted(std::string_view text) {
   return std::string(1, '"').append(text) + '"';
 }
 
-// Replaces FNC1 markers by their spelling and doubles '#' if asked to. Stops after the byte that
-// reaches the limit.
+// Replaces FNC1 markers by the printer's spelling, and doubles '#' if requested. Stops after the
+// byte that reaches the limit.
 std::string Spelled(std::string_view data, std::string_view fnc1, bool doublesHash,
                     size_t limit = SIZE_MAX) {
   std::string out;

@@ -1,5 +1,5 @@
-// The sheet: a list of pages beside the chosen one. A document sheet has too many for a row of
-// tabs.
+// The property sheet. It shows a list of pages beside the selected page, because a document sheet
+// has too many pages for a row of tabs.
 #include <QApplication>
 #include <QDialog>
 #include <QDialogButtonBox>
@@ -33,7 +33,8 @@ class PropertySheet : public QDialog {
     layout->addWidget(MakeButtons(sheet.HasHelp), 1, 0, 1, 2);
     connect(FTitles, &QListWidget::currentRowChanged, this, &PropertySheet::TurnTo);
     FTitles->setCurrentRow(0);
-    // Room for the widest page, so that the sheet does not grow when that is first shown.
+    // The sheet has room for the widest page, so that it does not grow when that page is first
+    // shown.
     resize(sizeHint().expandedTo(QSize(58, 35) * fontMetrics().height()));
   }
 

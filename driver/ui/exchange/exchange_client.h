@@ -34,7 +34,8 @@ class ExchangeDocument {
   // The language monitor's reply to the opening of the port.
   const std::optional<std::string>& Greeting() const { return FGreeting; }
   void Send(std::string_view request) const { AskMonitor(FPrinter, request); }
-  // Reads what the printer has sent; empty when there is nothing and after a failure.
+  // Reads the data that the printer has sent. Returns an empty string if there is none, or if
+  // reading fails.
   std::string Read(size_t size = kReplySize) const;
 
  private:

@@ -29,7 +29,8 @@ std::string ReadSensorStatusReply(platform::Handle printer) {
   for (int i = 0; i < kAttempts && report.size() < kLongest && DigitAfter(report, kLastSensor) < 0;
        ++i) {
     const std::string reply = document.Read();
-    // A network port's read does not wait, and all six would be over before the printer answers.
+    // Reading from a network port does not wait, so without a pause all six attempts would end
+    // before the printer answers.
     if (reply.empty()) std::this_thread::sleep_for(200ms);
     report.append(reply, 0, kLongest - report.size());
   }

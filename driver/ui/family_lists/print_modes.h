@@ -1,5 +1,5 @@
-// The lists of print modes and stop positions that some families' set-up windows have, and the
-// readout of what the printer itself is set to.
+// The lists of print modes and stop positions in some families' set-up windows, and the readout of
+// the printer's own settings.
 #pragma once
 
 #include <functional>

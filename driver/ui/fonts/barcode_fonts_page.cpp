@@ -137,7 +137,7 @@ std::u16string BarcodeFontsPage::DescriptionOf(int index) const {
          DescribeSettings(font.Settings, Param("VDPI"_param));
 }
 
-// False for a font whose symbology the dialog does not offer, because OK would change the
+// Returns false for a font whose symbology the dialog does not offer, because OK would change the
 // symbology.
 bool BarcodeFontsPage::CanChange(int index) const {
   const ModelBarcode* const entry = FindModelBarcode(&Model(), FontAt(index).Settings.Type);

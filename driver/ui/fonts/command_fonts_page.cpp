@@ -17,7 +17,7 @@ struct AffixRow {
 
   int32_t TypeIn(const Window& window) const { return std::max(window.Selection(Types), 0); }
 
-  // The edit of a new font keeps what was typed.
+  // For a new font, the edit field keeps the text that the user has typed.
   void ShowText(Window& window, const CommandFontRecord* stored) const {
     const bool used = TypeIn(window) != kNoAffix;
     if (stored) SetDlgItemTextA(window, Edit, used ? base::TextOf(stored->*Text) : "");

@@ -12,8 +12,8 @@ inline constexpr int kLastSymbology = 83;
 inline constexpr int kPdf417Type = 22, kDataMatrixType = 24, kMaxiCodeType = 25, kQrType = 28;
 inline constexpr int kMicroPdfType = 48, kMicroQrType = 56;
 
-// In a model's flags, these bits tell what the user can choose; in a font's flags, what the user
-// has chosen.
+// In a model's flags, these bits are the options that the user can choose. In a font's flags, they
+// are the options that the user has chosen.
 enum BarcodeFlags : uint32_t {
   kCanDescend = 0x2,
   kTextBelow = 0x4,

@@ -41,7 +41,7 @@ const char* TopicOf(int templateNumber) {
   return kContents;
 }
 
-// The folder with the help pages; its name is a build setting of the rendering library.
+// Returns the folder with the help pages. Its name is a build setting of the rendering library.
 std::filesystem::path HelpFolder(int language) {
   constexpr int kHelpName = 100;
   return base::InstalledFolder() / "Help" / thermdrv::GetInstallDefine(kHelpName) /

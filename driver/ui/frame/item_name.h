@@ -15,7 +15,7 @@ inline std::string ReadItemName(const Window& window, int control, size_t longes
   return name;
 }
 
-// Whether an item other than the one at the index `own` has this name, ignoring case.
+// Returns whether an item other than the one at the index `own` has this name, ignoring case.
 template <typename Items, typename NameOf>
 bool IsNameTaken(const Items& items, int own, std::string_view name, NameOf nameOf) {
   const std::u16string wanted = base::DecodeBytes(name);

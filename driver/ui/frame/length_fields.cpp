@@ -12,7 +12,7 @@
 namespace thermui {
 namespace {
 
-// A hundredth of the unit, in thousandths of a millimetre.
+// Returns a hundredth of the unit, in thousandths of a millimetre.
 int64_t StepOf(int32_t unit) {
   return unit == kCentimetre ? 100 : unit == kMillimetre ? 10 : 254;
 }
@@ -41,7 +41,8 @@ int32_t ParseLength(std::u16string_view text, int32_t unit) {
   constexpr int64_t kBeyondAnyLength = 100'000'000;
   text.remove_prefix(std::min(text.find_first_not_of(u' '), text.size()));
   const bool negative = text.starts_with(u'-');
-  // Read in millionths of the unit, so that further decimals of an inch still count.
+  // The text is read in millionths of the unit, because further decimals of an inch are
+  // significant.
   int64_t whole = 0, fraction = 0, weight = 1'000'000;
   bool behindSeparator = false;
   for (const char16_t character : text.substr(negative)) {

@@ -15,7 +15,7 @@ class ListPage : public Page {
   void Init() override;
   void OnCommand(int control, Notification notification) override;
 
-  // The index of the selected item; -1 when nothing is selected.
+  // Returns the index of the selected item, or -1 when nothing is selected.
   int Current() const { return SelectedItemData(Controls(), kList, -1); }
 
   virtual int Count() const = 0;
@@ -23,8 +23,8 @@ class ListPage : public Page {
   virtual std::u16string DescriptionOf(int index) const { return NameOf(index); }
   virtual bool CanChange(int /*index*/) const { return true; }
   virtual bool OpensOnDoubleClick(int /*index*/) const { return true; }
-  // Shows the dialog that changes the item at `index` or, for kNewItem, adds one. False when the
-  // user cancels it.
+  // Shows the dialog that changes the item at `index` or, for kNewItem, adds one. Returns false
+  // when the user cancels it.
   virtual bool Define(int index) = 0;
   virtual void Remove(int index) = 0;
 

@@ -10,11 +10,11 @@ namespace thermui {
 
 class Page : public WindowHandler {
  public:
-  // `helpTopic` 0 means the topic with the template's number.
+  // If `helpTopic` is 0, the page has the help topic with the template's number.
   Page(PageData& data, int templateNumber, int helpTopic = 0);
 
   int TemplateNumber() const { return FTemplate; }
-  // The window with the page's controls. Valid only while the page is open.
+  // Returns the window with the page's controls. Valid only while the page is open.
   Window& Controls() const { return *FWindow; }
 
   // Shows the page as a dialog. Returns kOk, kCancel, or kNoTemplate when the resources lack its
@@ -31,9 +31,9 @@ class Page : public WindowHandler {
   virtual void Init() = 0;
   // Shows the settings again after an import.
   virtual void Reload() { Init(); }
-  // Stores the controls. A page is applied each time that the user leaves it.
+  // Stores the controls. Called each time that the user leaves the page.
   virtual void Apply() {}
-  // Called for a dialog's OK button; false keeps the dialog open.
+  // Called for a dialog's OK button. If it returns false, the dialog stays open.
   virtual bool Accept();
   virtual void OnCommand(int /*control*/, Notification) {}
 

@@ -39,7 +39,7 @@ struct PageData {
   bool IsDeviceSheet = false;
 
   int StockIndex = 0;  // the chosen stock's position among all stocks; 0: a user-defined size
-  bool StocksModified = false;  // the stocks differ from those that the printer has stored
+  bool StocksModified = false;  // whether the stocks differ from those that the printer has stored
 
   std::map<int, Page*> OpenPages;  // key: template number; includes dialogs
   // Makes one of the sheet's pages, so that another page can show it as a dialog. Returns null for
@@ -50,11 +50,11 @@ struct PageData {
   void SetParam(int number, int32_t value) { SetDevModeParam(DevMode, number, value); }
   int32_t Capability(int number) const { return GetModelCapability(Model.get(), number); }
   int Family() const { return Capability("AdvancedDlg"_param); }
-  // True for every label program's DEVMODE. IsPrivateMode is true only for those of newer label
-  // programs.
+  // Returns true for the DEVMODE of every label program. IsPrivateMode is true only for those of
+  // newer label programs.
   bool IsLabelProgram() const { return DevMode.Private.TrailerVersion != 0; }
 
-  // The window of an open page, else null. Send() does nothing when the page is not open.
+  // Returns the window of an open page, or null. Send() does nothing when the page is not open.
   Window* WindowOf(int templateNumber) const;
   void Send(int templateNumber, int command) const;
 };

@@ -49,7 +49,8 @@ void CustomCommandsPage::Apply() {
     if (kind != CommandKind::File ||
         CheckCommandPath(Controls(), Controls().Text(row.Edit), kLongestCommand))
       SetCustomCommand(DevMode(), number, {kind, GetDlgItemTextA(Controls(), row.Edit)});
-    // Shows what is stored: a text as it was cut, the old command in place of a refused path.
+    // Shows the stored command: a text may have been shortened, and a refused path is replaced by
+    // the old command.
     const CustomCommand stored = GetCustomCommand(DevMode(), number);
     Controls().Select(row.Kinds, static_cast<int>(stored.Kind));
     row.ShowText(Controls(), stored.Text);

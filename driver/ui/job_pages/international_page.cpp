@@ -19,7 +19,7 @@ void InternationalPage::Init() {
   window.Enable(kAdditional, Capability("CPSupport"_param) != kOnlyDefault);
   for (int page = 0; page < std::ssize(Model().CodePages); ++page) {
     const CodePageEntry& entry = Model().CodePages[page];
-    if (base::TextOf(entry.Text).empty()) continue;  // the printer has no word for it
+    if (base::TextOf(entry.Text).empty()) continue;  // the printer has no command for it
     const std::u16string name = TranslateModelText(base::TextOf(entry.Name));
     window.AddItem(kDefault, name, page);
     window.SelectItem(kAdditional, window.AddItem(kAdditional, name, page),

@@ -27,7 +27,7 @@ constexpr int kInternationalButton = 136, kCommandsButton = 137;
 
 constexpr int kFamilyWithGap = 208;
 
-// Some printers feed the label the other way round.
+// Some printers feed the label in the opposite direction.
 bool PictureIsInverted(int32_t unprintableMode, int32_t oppositeHanded) {
   if (unprintableMode == 0 || (unprintableMode == 1 && oppositeHanded == 0)) return false;
   return !(IsOneOf(unprintableMode, 2, 3) && oppositeHanded == 1);
@@ -86,7 +86,7 @@ void OptionsPage::OnCommand(int control, Notification notification) {
                            Capability("MinHeight"_param), GetMaxLabelLength(&Model(), &DevMode()));
 }
 
-// This family's darkness once ran from -15; Switch11 tells that a DEVMODE has the newer scale.
+// This family's darkness formerly began at -15. Switch11 is set in a DEVMODE with the newer scale.
 void OptionsPage::ShiftOldDarkness() {
   if (Family() != 201 || Param("Switch11"_param) != 0) return;
   SetParam("Darkness"_param, std::min(Param("Darkness"_param) + 15, 30));
@@ -112,7 +112,8 @@ void OptionsPage::FillStocksCombo() {
   Controls().ClearItems(kStocks);
   for (int position = 0; position <= std::ssize(Model().Stocks); ++position) {
     const StockRecord stock = GetStockRecord(Model().Stocks, DevMode(), position);
-    // The user-defined size stays, because it is the only way to mend one that does not fit.
+    // The user-defined size stays in the list. Without it, the user could not correct a size that
+    // does not fit.
     if (position == 0)
       Controls().AddItem(kStocks, LoadResString(595), position);
     else if (StockFits(Model(), stock, DevMode()))

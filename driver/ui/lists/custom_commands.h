@@ -26,7 +26,7 @@ struct CustomCommand {
 };
 
 CustomCommand GetCustomCommand(const DriverDevMode& devMode, int number);
-// Stores a command; one without a text is stored as Empty.
+// Stores a command. A command without a text is stored as Empty.
 void SetCustomCommand(DriverDevMode& devMode, int number, const CustomCommand& command);
 
 }  // namespace thermui

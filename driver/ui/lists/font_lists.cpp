@@ -87,7 +87,7 @@ List StoredIfNew(List fonts, platform::Handle printer, const char* key, const ch
   if (!ReadPrinterNumber(printer, key, count)) {
     PrinterDataChange change;
     SaveFonts(fonts, change);
-    change.Store(printer);  // without the right to, the defaults are read again the next time
+    change.Store(printer);  // without write permission, the defaults are read again the next time
   }
   return fonts;
 }

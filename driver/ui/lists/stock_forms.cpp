@@ -39,7 +39,7 @@ void RegisterStockForms(platform::Handle printer, const StockList& stocks) {
   if (stocks.empty() || ReadPrinterSwitch(printer, kFormsValue).value_or(0) > 0) return;
   constexpr int32_t kPerTenth = 100;  // thousandths of a millimetre
   std::vector<std::u16string> names;
-  names.reserve(stocks.size());  // the forms point into it
+  names.reserve(stocks.size());  // the forms contain pointers to the names
   std::vector<platform::FORM_INFO_1> forms;
   for (const StockRecord& stock : stocks) {
     const int32_t width = stock.Width * kPerTenth, height = stock.Height * kPerTenth;
@@ -48,7 +48,7 @@ void RegisterStockForms(platform::Handle printer, const StockList& stocks) {
                      {width, height},
                      {0, 0, width, height}});
   }
-  platform::AddFormsW(printer, forms);  // leaves out those without a size
+  platform::AddFormsW(printer, forms);  // ignores forms without a size
   SetFormsValue(printer, kRegistered);
 }
 

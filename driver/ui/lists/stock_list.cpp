@@ -69,7 +69,8 @@ int FindDevModeStock(const StockList& stocks, const DriverDevMode& devMode) {
         StockName(GetStockRecord(stocks, devMode, position)).substr(0, kLongestFormName),
         base::TextOf(common.dmFormName));
   };
-  // Long names may be equal in the part that a DEVMODE holds; the number then tells them apart.
+  // The DEVMODE contains only the beginning of a long name. If several names begin in the same way,
+  // the paper number decides.
   if (HasPosition(stocks, numbered) && isNamed(numbered)) return numbered;
   for (int position = 0; position <= std::ssize(stocks); ++position)
     if (isNamed(position)) return position;

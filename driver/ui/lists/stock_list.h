@@ -18,17 +18,19 @@ inline constexpr size_t kLongestFormName = 31;
 
 std::u16string StockName(const StockRecord& stock);
 
-// The stock at a position; without one, a user-defined stock of the DEVMODE's size.
+// Returns the stock at a position. If there is none, returns a user-defined stock with the size in
+// the DEVMODE.
 StockRecord GetStockRecord(const StockList& stocks, const DriverDevMode& devMode, int position);
 
 bool StockFits(const PrinterModel& model, const StockRecord& stock, const DriverDevMode& devMode);
 
-// The stocks that fit the printer, each with its paper number, followed by the user-defined one.
+// Returns the stocks that fit the printer, each with its paper number, followed by the user-defined
+// one.
 StockList EnumFittingStocks(const PrinterModel& model, const DriverDevMode& devMode);
 
-// The position of the stock that the DEVMODE names.
+// Returns the position of the stock that the DEVMODE names.
 int FindDevModeStock(const StockList& stocks, const DriverDevMode& devMode);
-// The position of the DEVMODE's stock, or 0 when it does not fit the printer.
+// Returns the position of the DEVMODE's stock, or 0 when it does not fit the printer.
 int FindStockIndex(const PrinterModel& model, const DriverDevMode& devMode);
 
 // Writes the stock's size, name and paper number into the DEVMODE.

@@ -51,7 +51,7 @@ std::vector<std::string> ListCardNames(const PageData& data) {
 }
 
 std::string ResolveCardImage(const PageData& data, std::string_view listed) {
-  std::string name(NamePart(listed));  // it may come from a foreign DEVMODE
+  std::string name(NamePart(listed));  // the name may come from a foreign DEVMODE
   const std::string folder = GetFontDownloaderFolder();
   const std::optional<std::string> path = MakeMemoryCardPath(folder, name);
   return Native(path && !folder.empty() ? *path
@@ -59,7 +59,7 @@ std::string ResolveCardImage(const PageData& data, std::string_view listed) {
 }
 
 std::string ReadCardValue(std::string_view image, std::string_view key) {
-  FreeIniCache();  // other programs write images too
+  FreeIniCache();  // other programs write images too, so the cache may be outdated
   return ReadIniString("CARD", key, image);
 }
 
@@ -87,7 +87,8 @@ uint32_t InstallCardImage(const PageData& data, const std::string& source) {
   std::error_code error;
   if (fs::equivalent(Native(source), target, error)) return platform::ERROR_SUCCESS;
   if (!DriverFileExists(source)) return platform::ERROR_FILE_NOT_FOUND;
-  if (!ReadDriverFile(source)) return platform::ERROR_READ_FAULT;  // also one that is far too large
+  // Also returned for a file that is far too large.
+  if (!ReadDriverFile(source)) return platform::ERROR_READ_FAULT;
   try {
     platform::ProfileFile image(Native(source));
     image.Set("CARD", "ORGNAME", source);

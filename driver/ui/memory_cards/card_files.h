@@ -14,7 +14,8 @@ namespace thermui {
 std::vector<std::string> ListCardNames(const PageData& data);
 std::string ResolveCardImage(const PageData& data, std::string_view name);
 
-// A value from the section "CARD" of an image; empty when the image or the key is missing.
+// Returns a value from the section "CARD" of an image, or an empty string when the image or the key
+// is missing.
 std::string ReadCardValue(std::string_view image, std::string_view key);
 uint32_t CardKilobytes(std::string_view image);
 
@@ -22,7 +23,7 @@ uint32_t CardKilobytes(std::string_view image);
 enum class CardStatus { Ok = 224, Missing, SourceMissing, SourceNewer, NoCard };
 CardStatus GetCardStatus(const PageData& data, std::string_view name);
 
-// The name that the card gets when this image file is installed.
+// Returns the name that the card gets when this image file is installed.
 std::string CardNameOf(std::string_view source);
 
 // Installs or deletes an image. Both functions return an error code. When copying fails, an older

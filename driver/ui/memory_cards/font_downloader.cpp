@@ -41,7 +41,8 @@ bool HasFontDownloader(const PageData& data) {
 
 std::optional<std::shared_future<void>> StartFontDownloader(const PageData& data) {
   const std::string printer = base::ToUtf8(data.PrinterName);
-  // The 0 stands for a window to report to; the program's end is waited for instead.
+  // The 0 means that the program sends no message to a window when it ends. Instead, the driver
+  // waits for its end.
   std::vector<std::string> arguments{printer, "0", HandBackFile(data)};
   if (DriverBrand() == kZebra) arguments = {"/PrinterName=" + printer};
   const std::u16string folder = base::ToUtf16(BrandSetting(data, "FontDownloaderPath"));

@@ -17,7 +17,7 @@ class PrinterMemoryPage : public Page {
   const MemoryCardSlot& Slot(int slot) const { return Model().MemoryCards[slot]; }
   bool Exists(int slot) const { return Slot(slot).Size != 0; }
   int32_t ChosenType(int slot) const;
-  // The name of the card that is chosen for the slot; empty for none.
+  // Returns the name of the card that is chosen for the slot, or an empty string.
   std::string ChosenCard(int slot) const;
   int CountSlotsOf(int32_t types) const;
 

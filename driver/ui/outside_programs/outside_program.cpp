@@ -15,7 +15,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// Each installed version has a key of its own; the newest counts.
+// Each installed version has its own key. The newest version is used.
 std::optional<fs::path> GetPrinterUtilityPath() {
   const std::u16string maker = std::u16string(platform::kCurrentUser) + u"Software\\ORV";
   std::u16string newest;
@@ -32,7 +32,7 @@ std::optional<fs::path> GetPrinterUtilityPath() {
 std::optional<std::shared_future<void>> StartProgram(const fs::path& folder, std::string_view file,
                                                      std::vector<std::string> arguments) {
   const fs::path named = platform::NativePath(base::ToUtf16(file));
-  // Once more, so that the name is found in any letter case.
+  // The name is converted once more, so that the file is found regardless of letter case.
   arguments.insert(arguments.begin(),
                    platform::NativePath(base::ToUtf16((folder / named).native())).native());
   std::vector<char*> pointers;
@@ -42,7 +42,7 @@ std::optional<std::shared_future<void>> StartProgram(const fs::path& folder, std
   posix_spawn_file_actions_t actions;
   posix_spawn_file_actions_init(&actions);
   if (!folder.empty()) posix_spawn_file_actions_addchdir_np(&actions, folder.c_str());
-  // It must not hold our sockets and file locks after we have let go of them.
+  // Otherwise, the program would keep our sockets and file locks open after we have closed them.
   posix_spawn_file_actions_addclosefrom_np(&actions, STDERR_FILENO + 1);
   pid_t process = 0;
   const int error = posix_spawn(&process, pointers[0], &actions, nullptr, pointers.data(), environ);

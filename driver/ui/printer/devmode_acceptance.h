@@ -1,4 +1,4 @@
-// Whether the private part of a DEVMODE from outside can be trusted.
+// Checks whether the private part of a DEVMODE from outside can be trusted.
 #pragma once
 
 #include "platform/devmode.h"

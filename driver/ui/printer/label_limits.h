@@ -7,8 +7,8 @@
 
 namespace thermui {
 
-// The largest printable and media widths. Both are halved when a label program prints each side of
-// the label with half of the print head.
+// Return the largest printable and media widths. Both are halved when a label program prints each
+// side of the label with half of the print head.
 int32_t GetMaxPrintWidth(const PrinterModel& model, const DriverDevMode& devMode);
 int32_t GetMaxMediaWidth(const PrinterModel& model, const DriverDevMode& devMode);
 

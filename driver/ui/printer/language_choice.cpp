@@ -19,7 +19,8 @@ std::filesystem::path LanguageFile(const PrinterModel& model) {
 int LanguageOfUser() {
   constexpr std::string_view kByIndex[] = {"en", "sl", "hr", "de", "da", "fr", "es", "it", "fi",
                                            "nl", "pt", "cs", "pl", "hu", "ru", "el", "tr", "sv"};
-  // In gettext's order. Our own programs set the first to the language of their windows.
+  // The variables are read in the same order as by gettext. Our own programs set the first one to
+  // the language of their windows.
   for (const char* variable : {"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"}) {
     const char* const value = std::getenv(variable);
     if (!value || !*value) continue;

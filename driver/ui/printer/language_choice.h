@@ -8,10 +8,11 @@
 
 namespace thermui {
 
-// The language number in the driver folder's language file, else that of the user's locale.
+// Returns the language number in the driver folder's language file, or else that of the user's
+// locale.
 int ReadUiLanguage(const PrinterModel& model);
 
-// As ReadUiLanguage, but a label program's language in the DEVMODE takes precedence.
+// Like ReadUiLanguage, but a label program's language in the DEVMODE takes precedence.
 int ChooseUiLanguage(const PrinterModel& model, const DriverDevMode& devMode);
 
 // Stores the language number in the driver's folder. Returns an error code.

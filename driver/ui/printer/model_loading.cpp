@@ -33,7 +33,8 @@ std::unique_ptr<PrinterModel> LoadModelForPrinter(platform::Handle printer) {
   const std::optional<DriverFiles> driver = GetDriverInfo(printer);
   if (!driver) return nullptr;
   const std::lock_guard guard(ModelLock);
-  // Before the model, because the fallback settings would switch its two-way status off.
+  // This must happen before the model is loaded. Otherwise, the fallback settings would switch off
+  // its two-way status.
   UseRenderingLibrary(driver->DriverPath);
   return LoadPrinterModel(printer, driver->DataFile, nullptr);
 }
@@ -43,7 +44,8 @@ DriverDevMode PrinterDefaults(PrinterModel& model, std::u16string_view deviceNam
   DriverDevMode devMode;
   InitDefaultDevMode(devMode, deviceName, &model);
   MergeDevMode(devMode.Public, printer.Defaults.front(), model.Printer, &model);
-  // A merge takes over the marks of its input, and a new printer's defaults mark nothing.
+  // A merge keeps only the fields that are marked in its input, and a new printer's defaults have
+  // no marks.
   devMode.Public.dmFields |= platform::DM_COPIES;
   StampDevModeChecksum(devMode.Public);
   return devMode;

@@ -13,14 +13,15 @@ namespace thermui {
 // Makes this library the source of all models and build settings.
 void UseRenderingLibrary(const std::u16string& path);
 
-// Null when the printer or its model cannot be read. Any thread may call it.
+// Returns null when the printer or its model cannot be read. May be called on any thread.
 std::unique_ptr<PrinterModel> LoadModelForPrinter(platform::Handle printer);
 
-// The model's default settings, overridden by those that the printer has stored.
+// Returns the model's default settings, overridden by those that the printer has stored.
 DriverDevMode PrinterDefaults(PrinterModel& model, std::u16string_view deviceName,
                               const PrinterInfo2& printer);
 
-// The build settings of this user-interface library, used only without a rendering library.
+// Returns the build settings of this user-interface library. They are used only without a rendering
+// library.
 bool FallbackInstallDefine(int32_t key, const char** text);
 
 }  // namespace thermui

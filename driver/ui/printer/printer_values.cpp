@@ -5,7 +5,7 @@
 namespace thermui {
 
 std::optional<int32_t> ReadPrinterSwitch(platform::Handle printer, const std::string& name) {
-  // Under the key's plain name, a missing value would be asked of the language monitor.
+  // Without this prefix, the spooler would request a missing value from the language monitor.
   const auto value = ReadPrinterNumber(printer, std::string(kDriverDataKey) + '\\', name);
   return value ? std::optional(static_cast<int32_t>(*value)) : std::nullopt;
 }

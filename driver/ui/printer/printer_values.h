@@ -9,12 +9,12 @@
 
 namespace thermui {
 
-// Reads a switch from the spooler, without contacting the printer. Nothing when the value is
-// missing or no 4-byte number.
+// Reads a switch from the spooler, without contacting the printer. Returns nothing when the value
+// is missing or not a 4-byte number.
 std::optional<int32_t> ReadPrinterSwitch(platform::Handle printer, const std::string& name);
 
-// Whether the user may change the printer's data. Tests this by writing a value and deleting it
-// again.
+// Returns whether the user may change the printer's data. Tests this by writing a value and
+// deleting it again.
 bool CanChangePrinterData(platform::Handle printer);
 
 }  // namespace thermui

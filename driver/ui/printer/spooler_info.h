@@ -28,10 +28,10 @@ struct DriverFiles {
 std::optional<PrinterInfo2> GetPrinterInfo2(platform::Handle printer);
 std::optional<DriverFiles> GetDriverInfo(platform::Handle printer);
 
-// Whether jobs are waiting; also false when the spooler cannot be asked.
+// Returns whether jobs are waiting. Also returns false when the spooler does not answer.
 bool HasJobs(platform::Handle printer);
 
-// The folder with the driver's data file and its other files, as a path of the host system.
+// Returns the folder with the driver's data file and its other files, as a path of the host system.
 std::filesystem::path DriverFolderOf(std::string_view dataFile);
 
 }  // namespace thermui

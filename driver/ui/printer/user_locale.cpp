@@ -7,7 +7,7 @@
 namespace thermui {
 namespace {
 
-// The first byte of the item, or `missing` when the environment names a locale that is not
+// Returns the first byte of the item, or `missing` when the environment names a locale that is not
 // installed.
 char LocaleItem(int category, nl_item item, char missing) {
   const locale_t locale = newlocale(category, "", nullptr);

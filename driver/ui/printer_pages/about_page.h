@@ -5,8 +5,8 @@
 
 namespace thermui {
 
-// The web or mail address for a link. Returns nothing for any other link, because it comes from a
-// data file and must not open a file or start a program.
+// Returns the web or mail address for a link. Returns nothing for any other link, because it comes
+// from a data file and must not open a file or start a program.
 std::optional<std::u16string> LinkAddress(std::string_view link);
 
 class AboutPage : public Page {

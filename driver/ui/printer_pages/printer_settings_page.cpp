@@ -20,7 +20,7 @@ constexpr struct {
   int Box;
 } kBoxes[] = {{"OptimizeTextOutput", 118}, {"ForceDriverSettings", 120}};
 
-// A negative count leaves it to the model, and remembers the user's last one.
+// With a negative number, the model decides. Its absolute value is the user's last number.
 constexpr char kNumZeros[] = "NumZeros";
 constexpr int kDefaultZeros = 114, kOwnZeros = 115, kZeroCount = 116;
 constexpr int32_t kMostZeros = 2048;
@@ -62,7 +62,7 @@ void PrinterSettingsPage::OnCommand(int, Notification) {
   EnableZeroCount();
 }
 
-// These switches are named like the capabilities that they override.
+// These switches have the same names as the capabilities that they override.
 int32_t PrinterSettingsPage::StoredOrModel(const char* name) const {
   return ReadPrinterSwitch(Data().Printer, name).value_or(Capability(GetParamIdByName(name)));
 }

@@ -31,7 +31,7 @@ bool ConvertToOldForm(const DEVMODEW* input, DEVMODEW* output, uint32_t& size) {
   constexpr uint16_t kOldPublicSize = 188;
   if (!HasRoom(output, size, kOldPublicSize + kPrivateSize)) return false;
   if (!input) return Fail(ERROR_INVALID_PARAMETER);
-  std::vector<char> converted(kDriverDevModeSize);  // the input may lie in the output
+  std::vector<char> converted(kDriverDevModeSize);  // input and output may be the same memory
   auto& old = *reinterpret_cast<DEVMODEW*>(converted.data());
   old.dmSpecVersion = 0x320;
   old.dmDriverVersion = 0x350;
@@ -55,7 +55,7 @@ bool MakeDriverDefault(const char16_t* printerName, DEVMODEW* output, uint32_t& 
   return true;
 }
 
-// The number of the text that tells what is wrong, or 0.
+// Returns the number of the text that describes the error, or 0.
 int FindFault(const DEVMODEW& devMode, PrinterModel& model) {
   if (devMode.dmSize != kPublicSize) return 287;
   if (!base::IsOneOf(devMode.dmOrientation, DMORIENT_PORTRAIT, DMORIENT_LANDSCAPE)) return 288;
@@ -88,7 +88,7 @@ bool DrvConvertDevMode(const char16_t* printerName, DEVMODEW* input, DEVMODEW* o
 bool DevQueryPrintEx(DEVQUERYPRINT_INFO* info) {
   if (!info || info->Level == 0) {
     SetLastError(ERROR_INVALID_PARAMETER);
-    return true;  // a question that cannot be asked must not hold up the job
+    return true;  // a failed query must not delay the job
   }
   if (!info->pDevMode) return true;
   const std::unique_ptr<PrinterModel> model = LoadModelForPrinter(info->hPrinter);

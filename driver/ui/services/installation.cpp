@@ -13,7 +13,8 @@ namespace {
 
 std::mutex UpgradeLock;
 
-// A data file that is a settings file of the model's family becomes the printer's defaults.
+// If the data file is a settings file for the model's family, its settings become the printer's
+// defaults.
 bool InstallDefaultSettings(std::unique_ptr<PrinterModel> model) {
   CopyToolInfo(*model);
   const std::string file = model->DataFilePath;
@@ -23,7 +24,7 @@ bool InstallDefaultSettings(std::unique_ptr<PrinterModel> model) {
   try {
     ImportDriverSettings(data, file);
   } catch (const std::runtime_error&) {
-    return true;  // the printer works with the defaults that it has
+    return true;  // the printer works with its existing defaults
   }
   StampDevModeChecksum(data.DevMode.Public);
   return platform::SetPrinterW(data.Printer, {.pDevMode = &data.DevMode.Public});

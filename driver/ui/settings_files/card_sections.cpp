@@ -45,7 +45,7 @@ struct ItemKind {
 constexpr ItemKind kItemKinds[] = {{"FONT", "FontIndex", "FontStartIndex", kFontKeys},
                                    {"GRAPHIC", "BmpIndex", "BmpStartIndex", kGraphicKeys}};
 
-// Copies values between sections; false when the source section has none of the keys.
+// Copies values between sections. Returns false when the source section has none of the keys.
 bool CopyKeys(Keys keys, const std::string& source, std::string_view from, IniDocument& target,
               std::string_view to) {
   bool found = false;
@@ -57,7 +57,8 @@ bool CopyKeys(Keys keys, const std::string& source, std::string_view from, IniDo
   return found;
 }
 
-// As many as `count` promises and the source has. The count is written as it turned out.
+// Copies up to `count` items, or fewer if the source has fewer. The number of copied items is
+// stored as the count.
 int CopyItems(const ItemKind& kind, const std::string& count, const std::string& source,
               int64_t from, IniDocument& target, int64_t to, std::string_view countSection) {
   const int32_t promised = ParseDecimal(count);
@@ -100,7 +101,7 @@ void ImportMemoryCardSections(const PrinterModel& model, const std::string& file
     const std::string section = Numbered(kSlotSection, slot);
     std::string name = ReadIniString(section, kNameKey, file);
     if (!IsPlainName(name)) throw ESettingsValue(section + ", " + kNameKey);
-    MakeMemoryCardPath({}, name);  // takes off the mark that tells where the image was
+    MakeMemoryCardPath({}, name);  // removes the prefix that states where the image was
     const std::string path = name.empty() ? "" : MakeMmfPathBeside(model.DataFilePath, name);
     if (path.empty()) continue;
     IniDocument image(ReadDriverFile(path).value_or(""));

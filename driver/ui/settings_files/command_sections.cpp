@@ -19,13 +19,13 @@ std::filesystem::path HostPath(const std::string& stored) {
   return platform::NativePath(base::DecodeBytes(stored));
 }
 
-// True for a path with a drive letter, which always leads below the root folder.
+// Returns true for a path with a drive letter, which is always below the root folder.
 bool IsDrivePath(const std::string& path) {
   return path.size() > 2 && path[1] == ':' && base::IsLetter(path[0]);
 }
 
-// The name of a command file that is unused or already has these bytes, so that no other printer's
-// commands are overwritten.
+// Returns the name of a command file that does not exist yet or already has this content, so that
+// the commands of other printers are not overwritten.
 std::string OwnCommandFile(int number, const std::string& bytes, const PendingFiles& pending) {
   for (int count = 1;; ++count) {
     std::string path = Numbered("C:\\Driver\\Commands\\" + KeyOf(number, ""), count) + ".PRN";

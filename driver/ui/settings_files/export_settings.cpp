@@ -40,7 +40,7 @@ void WriteCommandFontSections(const CommandFontList& fonts, IniDocument& file) {
 }
 
 void ExportStockSection(const StockRecord& stock, const std::string& section, IniDocument& file) {
-  // No reader uses the two maxima; they repeat the stock's own values.
+  // No reader uses the two maxima. They have the same values as the stock itself.
   constexpr std::pair<const char*, uint16_t StockRecord::*> kFirstWords[] = {
       {"ID", &StockRecord::ID},
       {"Kind", &StockRecord::Kind},

@@ -31,7 +31,7 @@ CommandFontList ReadCommandFonts(const std::string& file) {
       file.size() >= 4 && CompareNoCase(file.substr(file.size() - 4), ".drs") == 0;
   const std::string source = isOwnSource ? file : MakeCompanionPath(file, ".CMF");
   CommandFontList fonts = NamedFonts(LoadCommandFontFile(source));
-  // The model's reader cuts a long text, even one that an export has written.
+  // The model's reader shortens long texts, even if they come from an exported file.
   for (int index = 0; auto& [name, settings] : fonts) {
     const std::string section = Numbered("COMMAND_FONT", index++);
     const auto readWhole = [&](const char* key, int32_t type, auto& field) {
@@ -51,7 +51,8 @@ void ImportParameterSection(const std::string& file, DriverDevMode& devMode,
                             PrinterDataChange& change) {
   for (int number = kJobParams.First; number < kJobParams.End(); ++number) {
     const std::string value = ReadIniString(kParameters, GetParamName(number), file);
-    // The resolution is the print head's, whatever printer the file came from.
+    // The resolution is that of the printer's own print head, regardless of the printer for which
+    // the file was written.
     if (!value.empty() && !base::IsOneOf(number, "HDPI"_param, "VDPI"_param))
       SetDevModeParam(devMode, number, ParseDecimal(value));
   }
@@ -63,7 +64,7 @@ void ImportParameterSection(const std::string& file, DriverDevMode& devMode,
   takeSwitch("ForceDriverSettings");
 }
 
-// None of the files is replaced before all of them are written.
+// All files are written under temporary names before the first existing file is replaced.
 void WriteFiles(const PendingFiles& files) {
   std::vector<std::unique_ptr<base::SafeFile>> written;
   for (const auto& [path, bytes] : files) {

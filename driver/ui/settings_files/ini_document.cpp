@@ -15,7 +15,7 @@ std::string Folded(std::string_view name) {
 }
 
 std::string MakeLine(std::string_view key, std::string_view value) {
-  // A reader drops the blanks and one pair of quotes around a value.
+  // Readers of INI files remove the blanks and one pair of quotes around a value.
   const bool needsQuotes = value.starts_with(' ') || value.ends_with(' ') || value.starts_with('"');
   const std::string_view quote = needsQuotes ? "\"" : "";
   std::string line = std::string(key).append("=").append(quote).append(value).append(quote);

@@ -23,7 +23,8 @@ class IniDocument {
  private:
   using Lines = std::vector<std::string>;
 
-  std::vector<Lines> FSections{1};        // the first has the lines before the first header
+  // The first element contains the lines before the first header.
+  std::vector<Lines> FSections{1};
   std::map<std::string, size_t> FByName;  // key: section name in lower case
 };
 

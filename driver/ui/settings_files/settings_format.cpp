@@ -14,7 +14,7 @@ std::string EscapeBytes(std::string_view bytes) {
   std::string text;
   for (const char byte : bytes) {
     const auto code = static_cast<uint8_t>(byte);
-    const bool opensQuotes = byte == '"' && text.empty();  // a reader would drop it
+    const bool opensQuotes = byte == '"' && text.empty();  // readers of INI files would remove it
     if (code <= ' ' || code >= 0x80 || byte == '\\' || opensQuotes)
       text.append("\\").append(thermdrv::FormatHexDigits(code, 2));
     else

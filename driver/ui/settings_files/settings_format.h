@@ -25,7 +25,7 @@ class ESettingsValue : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// "PAPER" and 12 give "PAPER12".
+// Returns the prefix with the number, for example "PAPER12".
 std::string Numbered(std::string_view prefix, int64_t number);
 
 // Writes bytes that cannot be in a line of text as a backslash and two hexadecimal digits;

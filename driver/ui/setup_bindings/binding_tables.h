@@ -78,7 +78,8 @@ struct SetupBindings {
   void SetIntMaximum(int control, int32_t maximum);
 };
 
-// The bindings of a window. Returns a copy, because a window adapts the ranges to its model.
+// Returns the bindings of a window. The result is a copy, because a window adapts the ranges to its
+// model.
 SetupBindings BindingsOf(int templateNumber);
 
 }  // namespace thermui

@@ -55,7 +55,8 @@ void SetupWindow::ReadSetupControls() {
 }
 
 void SetupWindow::ApplySetupEnableRules() {
-  // Each control is set once: one that is disabled for a moment would lose the focus.
+  // Each control is enabled or disabled only once, because a control that is disabled for a moment
+  // would lose the focus.
   std::map<int, bool> enabled;
   for (const EnableRule& rule : FBindings.EnableRules)
     enabled.try_emplace(rule.Dependent, true).first->second &= Holds(rule);

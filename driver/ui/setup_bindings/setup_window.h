@@ -30,7 +30,7 @@ class SetupWindow : public Page {
   bool IsChecked(int control) const { return Controls().IsChecked(control); }
   int Selection(int list) const { return Controls().Selection(list); }
   int32_t Number(int edit) const { return GetDlgItemInt(Controls(), edit); }
-  // The number at the beginning of the control's text.
+  // Returns the number at the beginning of the control's text.
   int32_t LeadingNumber(int edit, size_t longest) const;
   int32_t Length(int edit) const;
 
@@ -56,7 +56,7 @@ class SetupWindow : public Page {
   SetupWindow(PageData& data, int templateNumber, int helpTopic)
       : Page(data, templateNumber, helpTopic), FBindings(BindingsOf(templateNumber)) {}
 
-  // The window of Advanced Setup, or null when that page is not open.
+  // Returns the window of Advanced Setup, or null when that page is not open.
   Window* PageWindow() const { return Data().WindowOf(Family()); }
 
  private:

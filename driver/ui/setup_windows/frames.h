@@ -9,7 +9,7 @@ inline std::string Bracketed(const std::string& command) {
   return "\033A\033" + command + "\033Z";
 }
 
-// A bracketed command between STX and ETX.
+// Returns a bracketed command between STX and ETX.
 inline std::string Framed(const std::string& command) {
   return '\x02' + Bracketed(command) + '\x03';
 }

@@ -100,7 +100,7 @@ std::string ImmediateCommandsDialog::InterfaceFrame() const {
   return Framed("CI" + std::to_string(IsChecked(155) + 2 * IsChecked(156)));
 }
 
-// The last two settings are those of the page below this window.
+// The last two settings are those of the page from which this window was opened.
 std::string ImmediateCommandsDialog::SettingFrames() const {
   const Window* const page = SpeaksInFrames() ? PageWindow() : nullptr;
   const auto position = [&](int slider) {
@@ -127,7 +127,7 @@ std::string ImmediateCommandsDialog::LabelDimensions() const {
 }
 
 std::string ImmediateCommandsDialog::KdConfiguration() const {
-  // A radio button's place is the code of its baud rate.
+  // The index of a radio button is the code of its baud rate.
   const int baud = CheckedRadio(Controls(), {206, 202, 204, 209, 205, 201, 203, 208});
   const auto line = static_cast<char>(0x40 + baud + 4 * !IsChecked(210));
   const auto media =

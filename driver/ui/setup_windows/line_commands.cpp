@@ -15,7 +15,7 @@ std::string NetworkSettings(const SetupWindow& window) {
   const auto onOff = [&](const std::string& name, int check) {
     return Variable("ETHERNET " + name + (window.IsChecked(check) ? " ON" : " OFF"));
   };
-  // A pasted line break would begin a command of its own.
+  // A pasted line break would begin a new command.
   const auto text = [&](const std::string& name, int edit) {
     const std::string value = GetDlgItemTextA(window.Controls(), edit, 63);
     return Variable("ETHERNET " + name + ' ' + value.substr(0, value.find_first_of("\r\n")));
@@ -28,7 +28,7 @@ std::string NetworkSettings(const SetupWindow& window) {
 
 std::string StoredSettings(const PageData& data) {
   const int32_t dpi = data.Param("HDPI"_param) > 0 ? data.Param("HDPI"_param) : 500;
-  // The line for the value 0, for 1, or for any other.
+  // Returns the line for the value 0, for the value 1, or for any other value.
   const auto by = [&](int param, std::string zero, std::string one, std::string other = {}) {
     return data.Param(param) == 0 ? zero : data.Param(param) == 1 ? one : other;
   };

@@ -14,7 +14,7 @@ constexpr int kSensorList = 200;
 constexpr int kMediaList = 201;
 constexpr int kModeList = 202;
 
-// The window edits offsets in parameters of its own, which reach the real ones only with OK.
+// The window edits offsets in temporary parameters. OK copies them to the actual ones.
 struct Slot {
   int Own;
   int Real;

@@ -36,8 +36,8 @@ void ShowErrorLine(Window& window, int control, std::optional<std::string_view> 
   SetDlgItemTextA(window, control, text.value_or(""));
 }
 
-// The printer's list has, for each error, its number, its message and a detail, the last two ended
-// by a vertical tab.
+// The printer's list contains a number, a message and a detail for each error. The message and the
+// detail each end with a vertical tab.
 void ShowErrorTexts(Window& window, int32_t error, std::string_view list) {
   constexpr size_t kHead = 3, kTail = 6;
   if (list.size() < kTail) return;
@@ -99,7 +99,7 @@ void SendRegisters(const SetupWindow& panel) {
   send(u"AC settings8", 'P' + part(408, 0, 4));
 }
 
-// The commands are jobs, and the port is theirs until the last is through.
+// The commands are sent as jobs, so the port cannot be used until the last one has been sent.
 void ReadBackWhenSent(const SetupWindow& panel) {
   using Clock = std::chrono::steady_clock;
   const auto earliest = Clock::now() + std::chrono::milliseconds(500);

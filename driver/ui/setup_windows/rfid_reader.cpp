@@ -17,7 +17,8 @@ struct Setting {
 // The reader's settings in the order in which they are sent.
 constexpr Setting kSettings[] = {{151, 1, 10, 3}, {152, 1, 5, 2}, {kRfidPowerEdit, 0, 30, 15}};
 
-// A number out of range is replaced by the default, also in its edit.
+// Returns the setting's value. A number out of range is replaced by the default, also in the edit
+// field.
 int32_t Validated(const SetupWindow& window, const Setting& setting) {
   const int32_t value = window.LeadingNumber(setting.Edit, 9);
   if (value >= setting.Minimum && value <= setting.Maximum) return value;

@@ -8,7 +8,7 @@ namespace {
 constexpr int kAcross = "HDPI"_param;
 constexpr int kDown = "VDPI"_param;
 
-// The printers expect a negative number to be 2 less than its two's complement.
+// For negative numbers, the printers expect the two's complement minus 2.
 int32_t Signed(int32_t value) {
   return value < 0 ? value - 2 : value;
 }
@@ -36,7 +36,7 @@ int32_t RoundedDots(const SetupWindow& window, int length, int resolution) {
   return Truncate(static_cast<double>(window.Param(length)) * window.Param(resolution) / 254 + 0.5);
 }
 
-// Height, width and the two offsets, which all binary blocks have in this order.
+// Writes the height, the width and the two offsets, which have the same order in all binary blocks.
 void PutPage(Block& block, size_t at, const SetupWindow& window, decltype(RoundedDots) dots,
              int yOffset = "YOffset"_param, int xOffset = "XOffset"_param) {
   block.Word(at, dots(window, "PageHeight"_param, kDown));
@@ -112,7 +112,7 @@ void SendModelSetupCommands(const SetupWindow& window) {
     block.Byte(3, mode);
   }
   block.Byte(2, window.Param("Speed"_param) - 2);
-  // The modes that stop the label have a byte each for the position and for its offset.
+  // The modes that stop the label have separate bytes for the position and for its offset.
   if (mode >= 2 && mode <= 4) {
     block.Byte(2 + mode, window.Selection(150));
     block.Byte(22 + mode, Signed(TruncatedDots(window, "GapOffset"_param, kDown)));

@@ -15,8 +15,8 @@
 namespace thermui {
 namespace {
 
-// What stands around a variable's name: up to four characters in one parameter, the first in its
-// highest byte.
+// The characters around a variable's name. A parameter contains up to four of them, the first in
+// its highest byte.
 struct Delimiter {
   int Edit;
   int Param;
@@ -115,7 +115,7 @@ void SetupSubDialog::Apply() {
   for (const ApplicatorList& row : kApplicatorLists)
     if (row.Template == TemplateNumber() && Selection(row.List) >= 0)
       SetParam(row.Param, Selection(row.List));
-  // A family's other window lacks these controls, and must leave their values alone.
+  // The family's other window lacks these controls, and must not change their values.
   for (const Delimiter& delimiter : kDelimiters)
     if (HasDelimiters() && Controls().Has(delimiter.Edit))
       SetParam(delimiter.Param, Packed(GetDlgItemTextA(Controls(), delimiter.Edit)));

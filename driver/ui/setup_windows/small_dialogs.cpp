@@ -5,7 +5,7 @@
 namespace thermui {
 namespace {
 
-// The button stands for 0, and the one with the next number for any other value.
+// The button is selected for the value 0, and the button with the next number for any other value.
 constexpr std::pair<int, int> kRadioPairs[] = {{146, "Switch8"_param},
                                                {148, "Switch9"_param},
                                                {150, "Switch10"_param},

@@ -18,7 +18,7 @@ constexpr int kCopy = 117;
 constexpr int kFreeText = 118;
 
 constexpr size_t kLongestPicture = 49;
-// They follow "Text" in the list of elements.
+// These entries follow "Text" in the list of elements.
 constexpr const char16_t* kPictureCodes[] = {u"DD", u"OO", u"YY",  u"RRR", u"HH",
                                              u"MM", u"SS", u"I",   u"NN",  u"P",
                                              u"X",  u"C",  u"KKK", u"JJJ", u"LLL"};

@@ -14,7 +14,7 @@ class VariableBuilderDialog : public Page {
   enum class Type { Counter, SellBy1, SellBy2, DateTime, FieldPrompt };
 
   struct Field {
-    int Label = 0;  // a resource string; 0: the type has no such field
+    int Label = 0;  // a resource string, or 0 if the type has no such field
     int Length = 0;
     bool IsNumber = true;
   };

@@ -7,10 +7,10 @@
 
 namespace thermui {
 
-// The template numbers of the sheet's pages, in their order.
+// Returns the template numbers of the sheet's pages, in the order of the pages.
 std::vector<int> SheetPages(const PageData& data);
 
-// Creates a page of either sheet; null for an unknown template.
+// Creates a page of either sheet. Returns null for an unknown template.
 std::unique_ptr<Page> MakePage(PageData& data, int templateNumber);
 
 }  // namespace thermui

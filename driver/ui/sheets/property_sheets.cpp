@@ -24,7 +24,7 @@ int32_t Failed(uint32_t error) {
   return kFailed;
 }
 
-// Loads the resource library and, with it, Qt, which the driver needs nowhere else.
+// Loads the resource library. This also loads Qt, which no other part of the driver needs.
 int32_t RunSheet(PageData& data, PROPSHEETUI_INFO& info) {
   void* const run = LoadFunction(u"drvresENG56.DLL", kRunSheetEntryPoint);
   if (!run) return Failed(ERROR_FILE_NOT_FOUND);

@@ -42,7 +42,8 @@ std::unique_ptr<PageData> CreateUiContext(platform::Handle printer,
 
 DriverDevMode StorePageData(const PageData& data) {
   DriverDevMode devMode = data.DevMode;
-  devMode.Public.dmFields |= platform::DM_COPIES;  // unmarked copies would not be printed
+  // The number of copies is ignored unless it is marked as set.
+  devMode.Public.dmFields |= platform::DM_COPIES;
   SetDevModeStock(*data.Model, devMode, data.StockIndex);
   StampDevModeChecksum(devMode.Public);
   return devMode;

@@ -7,13 +7,13 @@
 
 namespace thermui {
 
-// The printer's defaults with `incoming`, which may be null, merged into them. With `force`,
-// settings from an application are ignored unless the driver has marked them as a document's own.
-// Null, with the last error set, when the printer or its model cannot be read.
+// Returns the printer's defaults, merged with `incoming`, which may be null. With `force`, settings
+// from an application are ignored unless the driver has marked them as a document's own. Returns
+// null, with the last error set, when the printer or its model cannot be read.
 std::unique_ptr<PageData> CreateUiContext(platform::Handle printer,
                                           const platform::DEVMODEW* incoming, bool force);
 
-// The DEVMODE as the pages have changed it, with its checksum.
+// Returns the DEVMODE as the pages have changed it, with its checksum.
 DriverDevMode StorePageData(const PageData& data);
 
 // Stores all parameters and card names in the printer's data. Returns an error code.

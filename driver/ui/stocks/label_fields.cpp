@@ -63,7 +63,7 @@ void LabelFields::ShowStock(int position, bool disable) {
                      stock ? stock->*field.OfStock : FData.Param(field.Param));
     if (disable) FWindow.Enable(field.Control, !stock);
   }
-  // The record's words are unsigned, but darkness and the named speeds are not.
+  // The record's words are unsigned, but darkness and named speeds can be negative.
   SelectValue(kDarkness,
               stock ? static_cast<int16_t>(stock->Darkness) : FData.Param("Darkness"_param));
   SelectValue(kSpeed, stock ? static_cast<int16_t>(stock->Speed) : FData.Param("Speed"_param));

@@ -15,7 +15,8 @@ namespace {
 enum ModelText { kDarknessLimits, kSpeedLimits, kSpeedUnit };
 
 constexpr int32_t kDefault = -30001, kWax = -30002, kLastMarker = -30005;
-constexpr int kDefaultName = 252, kWaxName = 300;  // resin, both and "do not send" follow
+// Followed by the names for resin, for both, and for "do not send".
+constexpr int kDefaultName = 252, kWaxName = 300;
 constexpr char kInchMark[] = "\"/s";
 
 std::vector<int32_t> ReadList(const PrinterModel& model, ModelText text) {
@@ -83,7 +84,7 @@ std::vector<ListValue> DarknessValues(const PrinterModel& model) {
 
 SpeedList SpeedValues(const PrinterModel& model, int32_t lengthUnit) {
   const SpeedScale scale(model, lengthUnit);
-  // In place of a unit, a model may give each speed a name.
+  // Instead of a unit, a model can have a name for each speed.
   const std::vector<std::u16string> names = SplitFields(base::DecodeBytes(scale.Unit()));
   const bool named = names.size() > 1;
   SpeedList list{{}, named ? u"" : names.front()};

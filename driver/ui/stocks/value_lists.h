@@ -23,7 +23,7 @@ struct SpeedList {
   std::u16string UnitText;
 };
 
-// The model's speeds, converted to `lengthUnit` if the model's unit is known.
+// Returns the model's speeds, converted to `lengthUnit` if the model's unit is known.
 SpeedList SpeedValues(const PrinterModel& model, int32_t lengthUnit);
 
 }  // namespace thermui

@@ -37,7 +37,7 @@ TestPrinter::TestPrinter(const PrinterSetup& setup) {
   if (changed) SetTestModel(setup.Model, setup.Changes, setup.Defines);
   const auto port = TcpPort(base::ToUtf16(FSocket.Address()), FSocket.Port());
   Require(InstallMonitors() && SetUpPort(port), "adding the port");
-  UseRenderingLibrary(u"thermdrv64");  // an earlier test may have left its own models
+  UseRenderingLibrary(u"thermdrv64");  // an earlier test may have loaded other models
   Require(InstallDriver(setup.Model, changed ? u"thermdrvTest" : u"thermdrv64"), "the driver");
   for (const auto& file : std::filesystem::directory_iterator(DriverFolder()))
     if (!setup.DataFile.empty() && file.path().extension() == ".DAT")

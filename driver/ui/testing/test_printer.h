@@ -21,12 +21,12 @@ struct PrinterSetup {
   std::string DataFile = {};  // replaces the content of the installed file
 };
 
-// A change of one of the model's capabilities.
+// Returns a change of one of the model's capabilities.
 inline ModelValue Can(const char* capability, int value) {
   return {"ConstParams", capability, std::to_string(value)};
 }
 
-// A model of another family.
+// Returns a model of another family.
 PrinterSetup Family(int family, std::vector<ModelValue> changes = {});
 
 class TestPrinter {
@@ -49,7 +49,7 @@ class TestPrinter {
   int DocumentSheet(const Script& script);
   int DeviceSheet(const Script& script);
 
-  // The model with the stocks and fonts that the printer has now.
+  // Returns the model with the stocks and fonts that the printer has now.
   std::unique_ptr<PrinterModel> Model() const { return LoadModelForPrinter(Handle()); }
 
  private:

@@ -15,7 +15,7 @@ namespace compiler = thermdrv::compiler;
 
 std::string CompiledModel;
 std::unique_ptr<Catalogue> Models;
-// Its address stays, because the user interface asks for it only once.
+// The table must keep its address, because the user interface requests it only once.
 std::array<const CDatBlock*, kCDatBlockCount> Table;
 std::map<int, std::string> Defines;
 

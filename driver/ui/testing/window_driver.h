@@ -23,11 +23,13 @@ using Script = std::function<void(WindowDriver&)>;
 void Drive(const std::function<void()>& action, std::vector<Script> scripts);
 
 // Scripts for message boxes and file dialogs.
-Script ExpectMessage(const QString& text, const QString& button = "OK");  // a part of its text
+// `text` can be a part of the shown text.
+Script ExpectMessage(const QString& text, const QString& button = "OK");
 Script ChooseFile(const std::string& path);
 
-// Gives a template that is not shipped one control a line: "edit 101", "radios 102 103", "check",
-// "button", "label", "dropdown", "list", "slider", "color". One "radios" line is one group.
+// Adds a template for a window that is not shipped. Each line describes a control: "edit 101",
+// "radios 102 103", "check", "button", "label", "dropdown", "list", "slider", "color". Each
+// "radios" line is a separate group.
 void AddPlainTemplate(int number, const std::vector<std::string>& lines);
 
 class WindowDriver {
@@ -37,14 +39,15 @@ class WindowDriver {
   QWidget& Widget() const { return *FWindow; }
   bool IsOpen() const { return FWindow && FWindow->isVisible(); }
 
-  // The templates of a sheet's pages. In a sheet, control numbers refer to the page that is shown.
+  // Returns the templates of a sheet's pages. In a sheet, control numbers refer to the visible
+  // page.
   std::vector<int> Pages() const;
   void TurnTo(int templateNumber);
 
   void Click(int control);
-  // Clicks a control that opens modal windows; each gets one of the scripts.
+  // Clicks a control that opens modal windows. Each window is operated by one of the scripts.
   void Click(int control, std::vector<Script> scripts);
-  // Replaces the text and leaves the field.
+  // Replaces the text and moves the focus to another field.
   void Type(int control, const QString& text);
   void Choose(int control, int index);
   void Choose(int control, const QString& item);
@@ -53,7 +56,7 @@ class WindowDriver {
   bool IsEnabled(int control) const { return Control(control).isEnabled(); }
   bool IsShown(int control) const { return Has(control) && Control(control).isVisible(); }
   bool IsChecked(int control) const { return Control(control).property("checked").toBool(); }
-  QString Text(int control) const;  // for a list, its selected item
+  QString Text(int control) const;  // for a list, the text of the selected item
   QStringList Items(int control) const;
   QWidget& Control(int control) const;
 

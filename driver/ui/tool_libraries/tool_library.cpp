@@ -92,7 +92,7 @@ std::u16string ToolLibrary::AskText(const char* entryPoint, Arguments... argumen
   constexpr int32_t kLongest = 1 << 20;
   char16_t* const noBuffer = nullptr;
   const int32_t size = std::clamp(Call(entryPoint, arguments..., noBuffer, 0), 0, kLongest);
-  std::u16string text(size + 1, u'\0');  // the size may or may not count the terminator
+  std::u16string text(size + 1, u'\0');  // the size may include the terminator or not
   Call(entryPoint, arguments..., text.data(), size);
   return text.c_str();
 }

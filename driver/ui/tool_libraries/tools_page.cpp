@@ -14,7 +14,8 @@ namespace {
 constexpr int kGroups = 112, kFunctions = 113, kDescription = 115;
 constexpr int kInput = 116, kSend = 117, kBrowse = 118;
 
-// Beside the rendering library, or beside the data file when that is registered by name alone.
+// Returns the folder of the rendering library, or that of the data file if the library is
+// registered without a path.
 std::string ToolFolder(const PageData& data) {
   const std::optional<DriverFiles> driver = GetDriverInfo(data.Printer);
   const std::string folder(FolderPart(driver ? base::ToUtf8(driver->DriverPath) : ""));

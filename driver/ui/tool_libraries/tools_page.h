@@ -17,7 +17,7 @@ class ToolsPage : public Page {
   void OnCommand(int control, Notification notification) override;
 
   void LoadLibraries();
-  // The selected command, or null.
+  // Returns the selected command, or null.
   const ToolFunction* SelectedFunction() const;
   void ShowGroup();
   void ShowFunction();

@@ -12,7 +12,7 @@ namespace {
 
 using TPorts = TzelComLptPortsInfo;
 
-// "<none>" is the number 0.
+// Creates a list of the computer's ports. The entry "<none>" stands for the number 0.
 TControlMaker PortList(int (TPorts::*count)(), QString (TPorts::*friendlyName)(int),
                        int32_t (TPorts::*number)(int)) {
   TPorts ports;
@@ -32,7 +32,7 @@ TDiodeLaserPanel::TDiodeLaserPanel(TzelDPLPort& port) : FPort(port) {
               {{N_("Use USB communication (new generation)"),
                 controls::Check(),
                 {&T::USBPort, &T::SetUSBPort},
-                // Last, because a port number would switch USB off again.
+                // This is stored last, because setting a port number turns USB off.
                 {.Field = &FUsb, .OnEdit = [this] { FollowUsb(); }, .StoreOrder = 1}}});
   QFormLayout& form = AddFormGroup(*column, N_("COM communication (older generation)"));
   FBinder.Add(form, {{N_("COM Ports list"),

@@ -27,7 +27,7 @@ class TFibreLaserPanel : public TPortPanel {
 
   TzelFLTCPPort& FPort;
   TLecMaker FConnect;
-  QString FSearchedAddress;  // the adapter on whose network the listed nodes were found
+  QString FSearchedAddress;  // address of the adapter in whose network the nodes were found
   QTreeWidget* FAdapters;
   QTreeWidget* FNodes;
   QLabel* FAdapterStatus;

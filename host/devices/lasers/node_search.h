@@ -24,7 +24,8 @@ class TLec {
 // Connects to the marking application. Called on the thread that searches.
 using TLecMaker = std::function<std::unique_ptr<TLec>()>;
 
-// Always throws: the marking application does not exist for this system.
+// Always throws an exception, because the marking application does not exist for this operating
+// system.
 std::unique_ptr<TLec> ConnectToMarkingApplication();
 
 struct TLaserNode {
@@ -43,8 +44,8 @@ struct TNodeSearchResult {
   QString Error;
 };
 
-// Searches on a thread of its own until a controller answers, while the user sees the time run out
-// and may cancel.
+// Searches in a separate thread until a controller answers. In the meantime, the user sees the
+// remaining time and can cancel.
 TNodeSearchResult SearchLecNodes(QWidget* owner, const TNodeSearch& search);
 
 }  // namespace orv

@@ -21,7 +21,8 @@ namespace {
 
 using TMode = TframeInstalledDevices::TMode;
 
-// Printing finds a device by its name, so a second one of a model gets a number.
+// Returns an unused name for a device. Printing finds a device by its name, so further devices of a
+// model get a number.
 QString UnusedName(const TzelDevices& devices, const QString& modelName) {
   QString name = modelName;
   for (int number = 2; FindLivingDevice(devices, name); ++number)
@@ -45,7 +46,7 @@ class TfrmDevicesList : public TzelOKCancelForm {
   THostSettings& FSettings;
   const TDevicesListRequest& FRequest;
   QTabWidget* FPages = new QTabWidget;
-  // The frames are null when the dialog lacks their page.
+  // The frames are null when the dialog does not have their page.
   TframeInstalledDevices* FSystemFrame = nullptr;
   TframeInstalledDevices* FDocumentFrame = nullptr;
 };
@@ -130,7 +131,7 @@ TframeInstalledDevices* TfrmDevicesList::AddFrame(QBoxLayout& column, TMode mode
 void TfrmDevicesList::Configure(TframeInstalledDevices& frame) {
   TzelCustomDevice* const device = frame.SelectedDevice();
   if (!device) return;
-  // A laser's port can be set nowhere but in the document that holds it.
+  // A laser's port can only be set in the document that contains the laser.
   const bool isPrinter = device->DeviceType() == TzelDeviceType::zeldtDirectPrinter;
   ConfigureDevice(this, FSettings, *device, isPrinter && &frame == FDocumentFrame);
 }
@@ -144,13 +145,14 @@ void TfrmDevicesList::Install(const TModelPicker::TModel& model) {
   if (auto* const printer = dynamic_cast<TzelDirectPrinterDevice*>(device))
     printer->SetPrintSpeed(kUsualSpeed);
   FSystemFrame->SetDeviceNode(device);
-  FSystemFrame->setFocus();  // or the next Enter would install another
+  FSystemFrame->setFocus();  // so that Enter does not install another device
   QMetaObject::invokeMethod(
       this, [this] { Configure(*FSystemFrame); }, Qt::QueuedConnection);
 }
 
 void TfrmDevicesList::Apply() const {
-  // The document's first: its copy lacks the devices that the system's changes add to it.
+  // The document's devices come first, because applying the system's devices may add some that this
+  // copy lacks.
   if (FDocumentFrame && FDocumentFrame->DevicesChanged())
     FRequest.DocumentDevices->Assign(FDocumentFrame->Devices(), TzelDeviceAssignOp::zeldaUpdate);
   if (FSystemFrame && FSystemFrame->DevicesChanged()) ApplySystemDevices();
@@ -161,7 +163,7 @@ void TfrmDevicesList::ApplySystemDevices() const {
   TzelDevices& devices = FRequest.SystemDevices;
   devices.Assign(edited, TzelDeviceAssignOp::zeldaUpdate);
   for (const uint32_t id : FSystemFrame->ChangedDevicesList()) {
-    // Found by its name, because the list gives a new device an identifier of its own.
+    // The device is found by its name, because the list gives new devices other identifiers.
     const TzelCustomDevice& copy = *edited.FindDeviceByID(id);
     if (copy.IsBeingDeleted()) continue;
     TzelCustomDevice* const device = FindLivingDevice(devices, copy.DeviceName());

@@ -1,5 +1,5 @@
-// The dialog in which devices are installed, removed, renamed and configured: those of the
-// workstation, and those of the open document.
+// The dialog for installing, removing, renaming and configuring devices. It shows those of the
+// workstation and those of the open document.
 #pragma once
 
 #include <functional>
@@ -24,8 +24,8 @@ struct TDevicesListRequest {
   std::function<void(TzelCustomDevice&)> AddDocumentDevice;
 };
 
-// Only OK changes the lists, and tells the host's listeners of new system devices. The caller has
-// to save them. Throws when the catalogue cannot be read.
+// Shows the dialog. Only OK changes the lists, and notifies the host's listeners of new system
+// devices. The caller must save the lists. Throws an exception if the catalogue cannot be read.
 TModalResult ShowDevicesList(QWidget* owner, THostSettings& settings,
                              const TDevicesListRequest& request);
 

@@ -59,7 +59,7 @@ TModelPicker::TModelPicker(const QString& connection, const TzelAppUserSettings&
   FModels->setRootIsDecorated(true);
   FModels->setContextMenuPolicy(Qt::ActionsContextMenu);
   FModels->addAction(&install);
-  // Or Enter would close the dialog, and nothing would be installed.
+  // Enter installs the selected model instead of closing the dialog.
   install.setShortcuts({Qt::Key_Return, Qt::Key_Enter});
   install.setShortcutContext(Qt::WidgetShortcut);
   connect(FModels, &QTreeWidget::itemDoubleClicked, &install, [this, &install] {

@@ -10,7 +10,7 @@
 namespace orv {
 
 TModalResult ShowDeviceOptions(QWidget* owner, TzelIniFile* storage, TzelCustomDevice& device) {
-  // Which label sensors a laser has depends on its own options, so the whole device is copied.
+  // The whole device is copied, because a laser's label sensors depend on its other options.
   const std::unique_ptr<TzelCustomDevice> copy = device.GetDeviceClass().Create();
   copy->Assign(device, /*statusCopy=*/false, /*copyID=*/false);
 

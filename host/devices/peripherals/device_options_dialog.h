@@ -7,7 +7,8 @@ namespace orv {
 
 class TzelCustomDevice;
 
-// Only OK changes the device. Throws when the catalogue cannot be read.
+// Shows the dialog. Only OK changes the device. Throws an exception if the catalogue cannot be
+// read.
 TModalResult ShowDeviceOptions(QWidget* owner, TzelIniFile* storage, TzelCustomDevice& device);
 
 }  // namespace orv

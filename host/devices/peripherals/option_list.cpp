@@ -16,7 +16,7 @@ using namespace Qt::StringLiterals;
 
 constexpr QSize kPictureSize(32, 32);
 
-// Family 9 holds what has no effect on printing.
+// Family 9 contains options without an effect on printing.
 constexpr char kOptionsQuery[] =
     "SELECT OPTIONS.ID, OPTION_FAMILY.FAMILY_NAME, OPTION_FAMILY.FAMILY_IMAGE, "
     "OPTIONS.OPTION_NAME, OPTIONS.AR_REF "

@@ -1,5 +1,5 @@
-// A drop-down list of the peripherals that fit a device's model, by family and with their part
-// numbers. "None" comes first.
+// A drop-down list of the peripherals for a device's model, sorted by family, with their part
+// numbers. The first entry is "None".
 #pragma once
 
 #include <QComboBox>

@@ -20,7 +20,7 @@ namespace {
 
 using TOption = TzelCustomDeviceOption;
 
-// A setting of the class that the option is known to have.
+// Returns access to a setting of the class `Option`. The option must belong to that class.
 template <typename Option, typename Result, typename Value>
 TBinder<TOption>::TAccess Setting(Result (Option::*get)() const, void (Option::*set)(Value)) {
   return {[get](const TOption& option) { return (static_cast<const Option&>(option).*get)(); },
@@ -58,7 +58,7 @@ void TOptionParameters::Store() {
   FOption->SetEnabled(FMainGroup->isChecked());
   if (auto* const tearOff = dynamic_cast<TzelOptionTearOff*>(FOption)) tearOff->SetTearOff(true);
   if (auto* const peelOff = dynamic_cast<TzelOptionPeelOff*>(FOption)) peelOff->SetPeelOff(true);
-  // All of it: a new cutter has the amount 0 and shows 1.
+  // Stores all fields, even unchanged ones: a new cutter shows the amount 1 but has 0.
   FBinder.StoreAll(*FOption);
 }
 

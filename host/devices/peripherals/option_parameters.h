@@ -1,4 +1,4 @@
-// The settings of one peripheral, in the groups that its kind has and within its model's limits.
+// The settings of a peripheral. The groups depend on its kind, and the limits on its model.
 #pragma once
 
 #include <QWidget>
@@ -23,7 +23,7 @@ class TOptionParameters : public QWidget {
   void Store();
 
  private:
-  // Adds the group whose check box switches the peripheral on and off.
+  // Adds the group with the check box that enables the peripheral.
   QVBoxLayout& AddMainGroup(const QString& title);
   void AddPrinterGroups(const TPrinterModelDevice& printer);
   void AddTearOff(const TPrinterModelDevice& printer);

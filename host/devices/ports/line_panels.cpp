@@ -23,7 +23,8 @@ class TLinePanel : public TPortPanel {
     FBinder.Load(port);
   }
 
-  // All of it: a new port shows the computer's first one without having its name.
+  // Stores all fields, even unchanged ones: a new port shows the computer's first port but does not
+  // have its name yet.
   void Store() override { FBinder.StoreAll(FPort); }
   bool HasParameters() const override { return FHasPorts; }
 

@@ -1,4 +1,4 @@
-// These messages tell the user that the computer has no port of that kind.
+// Messages that inform the user that the computer has no port of this kind.
 #pragma once
 
 class QWidget;

@@ -18,7 +18,8 @@ constexpr const char* kPortTypeNames[] = {
     N_("zeldptUNC"),     N_("zeldptWindows"),   N_("zeldptFile"),   N_("zeldptFLTCPPort"),
     N_("zeldptDPLPort"), N_("zeldptDPLUSBPort")};
 
-// No plug-in has to serve those of lasers, since their own program talks with them.
+// Returns whether a plug-in serves this kind of port. The ports of lasers need none, since the
+// lasers' own program communicates with them.
 bool IsServed(TzelDevicePortType type) {
   return type == TzelDevicePortType::zeldptFLTCPPort || type == TzelDevicePortType::zeldptDPLPort ||
          TzelRegisterPortTypes::IsPortTypeRegistered(type);

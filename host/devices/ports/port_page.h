@@ -1,5 +1,6 @@
-// Chooses the kind of a device's port among those that its model allows and a plug-in serves, and
-// shows that port's fields. A choice gives the device a new port at once.
+// Selects the kind of a device's port and shows the fields for it. The list contains the kinds that
+// the device's model supports and for which there is a plug-in. Selecting another kind immediately
+// creates a new port for the device.
 #pragma once
 
 #include <functional>
@@ -21,11 +22,11 @@ class TPortPage : public QWidget {
   // to the user.
   using TPanelMaker = std::function<TPortPanel*(TzelCustomDevicePort&)>;
 
-  // A device whose port is of no listed kind gets a port of the first kind. `caption` is the
-  // translation key of the list's label.
+  // If the device has a port of another kind, it gets a port of the first kind in the list.
+  // `caption` is the translation key for the label of the list.
   TPortPage(TzelCustomDevice& device, const char* caption, TPanelMaker makePanel);
 
-  // The layout below the port's fields, for the owner's own controls.
+  // Returns the layout below the port's fields, to which the owner can add its own controls.
   QVBoxLayout& Footer() const { return *FFooter; }
   // The panel with the port's fields; null for a port without fields.
   TPortPanel* Panel() const { return FPanel; }

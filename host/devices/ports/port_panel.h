@@ -10,15 +10,16 @@ class TPortPanel : public QWidget {
  public:
   // Writes the fields into the port. Throws, and writes nothing, when an entry is invalid.
   virtual void Store() = 0;
-  // False when the computer has no port of this kind, so that there is nothing to fill in.
+  // Returns false if the computer has no port of this kind, so that there are no settings.
   virtual bool HasParameters() const { return true; }
 
  protected:
-  // Tells the user when the computer has no such port. It is called each time the panel appears.
+  // Informs the user if the computer has no port of this kind. It is called each time the panel is
+  // shown.
   virtual void WarnOfMissingPorts() {}
 
   void showEvent(QShowEvent* event) override {
-    // The message waits for the event loop, since the dialog may still be appearing.
+    // The message is shown later, because the dialog may not be completely visible yet.
     if (!event->spontaneous())
       QMetaObject::invokeMethod(this, &TPortPanel::WarnIfVisible, Qt::QueuedConnection);
   }

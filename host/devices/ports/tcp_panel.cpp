@@ -17,13 +17,14 @@ QString ShownAddress(const TPort& port) {
   return port.IPAddr() == u"0.0.0.0" ? QString() : port.IPAddr();
 }
 
-// Resolvers read a number with a leading zero as an octal one.
+// Removes leading zeros, because the system would read such a number as octal.
 QString WithoutLeadingZeros(QString address) {
   static const QRegularExpression kZeros(uR"(\b0+(?=\d))"_s);
   return address.remove(kZeros);
 }
 
-// A new host name clears the address, so the name is stored first.
+// Stores the host name and the address. The name comes first, because a new name clears the
+// address.
 void StoreAddress(TPort& port, const QString& address) {
   if (port.HostName().isEmpty()) port.SetIPAddr(WithoutLeadingZeros(address));
 }

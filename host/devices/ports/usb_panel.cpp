@@ -50,7 +50,7 @@ void TUsbPanel::Store() {
   const TUSBPrintersInfo* const printer = Selected();
   if (!printer) return;
   FPort.SetDeviceName(printer->PrinterName);
-  // Either setter makes the printer's connection start anew, also with the same value.
+  // Both setters restart the printer's connection, even if the value is the same.
   if (FPort.USBPort() != printer->USBPort) FPort.SetUSBPort(printer->USBPort);
   if (FPort.GetDeviceFileName() != printer->DeviceFileName)
     FPort.SetDeviceFileName(printer->DeviceFileName);

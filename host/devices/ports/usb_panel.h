@@ -14,7 +14,7 @@ class TUsbPanel : public TPortPanel {
  public:
   explicit TUsbPanel(TzelUSBDevicePort& port);
 
-  // Leaves the port as it is when no printer is selected.
+  // Does not change the port if no printer is selected.
   void Store() override;
 
  private:

@@ -31,7 +31,7 @@ TPortPanel* NewPortPanel(const T& printer, TzelCustomDevicePort& port) {
 
 class TfrmNativePrinterSetup : public TzelOKCancelForm {
  public:
-  // `printer` is a copy that is changed whatever the user answers.
+  // `printer` is a copy. It is changed whatever the user answers.
   TfrmNativePrinterSetup(QWidget* owner, THostSettings& settings, T& printer,
                          bool isDocumentPrinter);
 

@@ -1,4 +1,5 @@
-// The settings of one of our printers: printing, machine, pictures, port and peripheral.
+// The dialog with the settings of one of our own printers: printing, machine, pictures, port and
+// peripheral.
 #pragma once
 
 #include "packages/framework/forms/form.h"
@@ -8,9 +9,9 @@ namespace orv {
 class THostSettings;
 class TzelDirectPrinterDevice;
 
-// Only OK changes the printer, and that fires none of its events. `printSetup` means that the
-// printer is a document's copy, whose port cannot be changed. Throws when the catalogue cannot be
-// read.
+// Shows the dialog. Only OK changes the printer, without triggering its events. `printSetup` means
+// that the printer is the copy of a document, whose port cannot be changed. Throws an exception if
+// the catalogue cannot be read.
 TModalResult ShowNativePrinterSetup(QWidget* owner, THostSettings& settings,
                                     TzelDirectPrinterDevice& printer, bool printSetup);
 

@@ -40,7 +40,8 @@ TSettingsPages::TSettingsPages(TzelDirectPrinterDevice& printer, bool isDocument
 }
 
 void TSettingsPages::Store() {
-  // A list shows its first item for a value that the model lacks, and what is shown must hold.
+  // If the model does not support a value, the list shows its first item. The shown value is then
+  // stored even if the user has not changed it.
   for (TFormField* const field : FBinder.Fields())
     if (qobject_cast<QComboBox*>(&field->Control())) field->Touch();
   FBinder.Store(FPrinter);
@@ -65,7 +66,7 @@ TControlMaker TSettingsPages::SpeedControl() const {
 
 void TSettingsPages::AddPrintingPage() {
   QVBoxLayout& page = AddPage(*this, N_("PrintingTopic"));
-  // The newer boards take the heat level as it is.
+  // The newer boards expect an absolute heat level.
   const TzelDeviceElectronic board = FPrinter.GetCPUType();
   const bool isAbsolute =
       board == TzelDeviceElectronic::zeleBoard8 || board == TzelDeviceElectronic::zeleBoard9;

@@ -1,5 +1,5 @@
-// The pages "Printing", "Machine" and "Image output" of a printer's set-up. What the printer's
-// model lacks is disabled.
+// The pages "Printing", "Machine" and "Image output" of the printer settings. Settings that the
+// printer's model does not support are disabled.
 #pragma once
 
 #include <QTabWidget>

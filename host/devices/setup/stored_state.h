@@ -1,5 +1,5 @@
-// The device as it would be saved. Comparing two states tells whether a dialog has changed the
-// device; its events do not, because some setters fire none.
+// The stored form of a device. A dialog compares two of them to find out whether the device has
+// changed, because some of the device's setters do not trigger events.
 #pragma once
 
 #include "drawing/xml/xml_values.h"

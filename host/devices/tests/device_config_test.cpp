@@ -67,7 +67,7 @@ TEST_F(DeviceConfig, TellsThatADocumentsPrinterIsNotInstalled) {
             "No windows device named \"Gone\" seems to be installed");
 }
 
-// Its controllers answer from the third question on.
+// Simulates a network whose controllers don't answer before the third query.
 class TSlowLec : public TLec {
  public:
   explicit TSlowLec(QByteArray answer) : FAnswer(std::move(answer)) {}

@@ -1,5 +1,5 @@
-// For tests of the device dialogs: the catalogues are open, and a plug-in serves the usual kinds of
-// port.
+// Fixture for tests of the device dialogs: opens the catalogues and a plug-in that serves the usual
+// kinds of port.
 #pragma once
 
 #include "common/testing/dialog_driver.h"

@@ -54,7 +54,7 @@ TEST_F(PrinterSetup, OnlyOKWithAChangeTouchesThePrinter) {
   EXPECT_EQ(Saved(printer), before);
   EXPECT_EQ(FReports, 0);
 
-  // Its setter fires no event.
+  // Setting the date and time reports no change by itself, but the dialog must report one.
   Configure(printer, [](QDialog& dialog) {
     Click(dialog, "Set date and time");
     dialog.accept();
@@ -149,7 +149,7 @@ TEST_F(PrinterSetup, OffersTheComputersUsbPrintersAndSerialPorts) {
                         "[UsbPorts]\nUSB#VID_0985&PID_0001#A=12\n");
   auto& printer = NetworkPrinter();
   Configure(printer, [](QDialog& dialog) {
-    // The model has a parallel port too, which no plug-in serves.
+    // The model also has a parallel port, but no plug-in serves it, so it is not offered.
     EXPECT_THAT(Items(Control<QComboBox>(dialog, "Type")),
                 ElementsAre(Tr("zeldptTCP"), Tr("zeldptUSB"), Tr("zeldptSerial")));
     Choose(dialog, "Type", "zeldptUSB");
@@ -221,7 +221,7 @@ TEST_F(PrinterSetup, ABeltApplicatorKeepsASpeedThatIsNotListed) {
   Configure(printer, [](QDialog& dialog) {
     EXPECT_EQ(Control<QComboBox>(dialog, "Conveyor speed").currentIndex(), -1);
     EXPECT_TRUE(Controls(dialog, "Blow time").isEmpty());
-    Type(dialog, "Peel off position", "14");  // more than a plain peel-off unit allows
+    Type(dialog, "Peel off position", "14");  // more than a standard peel-off unit allows
     static_cast<QGroupBox*>(Control(dialog, "Conveyor speed").parent())->setChecked(false);
     dialog.accept();
   });

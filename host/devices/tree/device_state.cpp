@@ -17,7 +17,7 @@ TDeviceState StateOf(const TzelDirectPrinterDevice& printer) {
   if (status.GetError() > kNoPrinterError) return Error;
   if (!printer.Enabled()) return Disabled;
   if (printer.GetPaused()) return Paused;
-  if (status.GetOnline()) return Ready;  // also while it prints
+  if (status.GetOnline()) return Ready;  // including printers that are printing
   if (status.GetHasJob()) return Printing;
   return printer.Bidir() ? Offline : Ready;
 }
@@ -38,7 +38,8 @@ QIcon StateIcon(TDeviceState state) {
     Icon(kEmblems[static_cast<int>(state)])
         .paint(&painter, kSize - kEmblemSize, kSize - kEmblemSize, kEmblemSize, kEmblemSize);
     painter.end();
-    // The tint of a selected row would hide the colour of the emblem.
+    // The selected row must show the same icon, because Qt's tint would hide the colour of the
+    // emblem.
     for (const auto mode : {QIcon::Normal, QIcon::Selected}) icon.addPixmap(picture, mode);
   }
   return icon;

@@ -1,4 +1,4 @@
-// The state that the icon beside a printer's name shows.
+// The state of a printer, which is shown by an icon beside its name.
 #pragma once
 
 #include <QIcon>
@@ -15,7 +15,7 @@ TDeviceState StateOf(const TzelDirectPrinterDevice& printer);
 // The icon of a printer with an emblem for the state.
 QIcon StateIcon(TDeviceState state);
 
-// The plug-in that talks to our printers; null for none.
+// Returns the plug-in that communicates with our own printers, or null if there is none.
 IZelPlugin* PrintersKernel();
 // Copies the status that the communication kernel keeps for the host's device into a dialog's copy
 // of that device.

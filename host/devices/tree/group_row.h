@@ -9,7 +9,7 @@ class QTreeWidgetItem;
 
 namespace orv {
 
-// `color` has to be light, since the text is dark in every style.
+// `color` must be light, because the text is dark in all styles.
 QTreeWidgetItem* AddGroupRow(QTreeWidget& tree, const QString& text, TColor color);
 
 }  // namespace orv

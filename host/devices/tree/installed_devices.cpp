@@ -22,7 +22,7 @@ namespace {
 
 using enum TzelDeviceType;
 
-// The place of a row's device in the list, or -1.
+// The data role with the index of the row's device in the list, or -1.
 constexpr int kDeviceIndexRole = Qt::UserRole;
 
 bool HasWindowsDriver() {
@@ -135,7 +135,7 @@ void TframeInstalledDevices::UpdateRows() {
     if (!device) continue;
     (*row)->setText(0, device->DeviceName());
     const auto* const printer = dynamic_cast<const TzelDirectPrinterDevice*>(device);
-    // Any change of a row would reset its open editor.
+    // A change of the row would reset its open editor.
     if (!printer || FTree->isPersistentEditorOpen(*row)) continue;
     QString hint = printer->HintValue();
     if (FMode == TMode::System) {
@@ -226,7 +226,7 @@ void TframeInstalledDevices::RenameSelectedDevice() {
 }
 
 void TframeInstalledDevices::TakeNewName(QTreeWidgetItem* row) {
-  // Printing finds a device by its name.
+  // Printing finds a device by its name, so the name must be unique.
   TzelCustomDevice* const device = DeviceOf(row);
   const QString name = row->text(0);
   if (device && !name.trimmed().isEmpty() && !FindLivingDevice(FDevices, name))
@@ -239,7 +239,8 @@ void TframeInstalledDevices::SetConfigureAction(QAction& action, bool onWindowsP
   FShowGDIDeviceConfigBtn = onWindowsPrinters;
 }
 
-// Whatever moves the selected row or the focus also repaints the tree.
+// Moves the configure button when the tree is repainted, which happens whenever the selected row or
+// the focus changes.
 bool TframeInstalledDevices::eventFilter(QObject*, QEvent* event) {
   if (event->type() == QEvent::Paint) PlaceConfigureButton();
   return false;
@@ -270,7 +271,7 @@ void TframeInstalledDevices::hideEvent(QHideEvent*) {
 }
 
 void TframeInstalledDevices::changeEvent(QEvent* event) {
-  if (event->type() == QEvent::PaletteChange) UpdateRows();  // their icons
+  if (event->type() == QEvent::PaletteChange) UpdateRows();  // the icons depend on the colours
   QWidget::changeEvent(event);
 }
 

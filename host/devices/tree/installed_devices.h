@@ -1,6 +1,7 @@
-// The tree of "Native devices" and "Windows printers" that dialogs embed. It works on a copy of a
-// device list and notes which devices change, so that its dialog can apply them on OK. While it is
-// visible its printers show the state that the communication kernel reports.
+// A tree with the groups "Native devices" and "Windows printers", which is a part of several
+// dialogs. It works on a copy of a device list and tracks the changed devices, so that the dialog
+// can apply the changes after OK. While it is visible, it shows the printers' states from the
+// communication kernel.
 #pragma once
 
 #include <QWidget>
@@ -20,8 +21,9 @@ class TframeInstalledDevices : public QWidget {
 
  public:
   enum class TMode {
-    System,    // the list's devices, and the printers that are installed on the computer
-    Document,  // both groups come from the list, and show no state
+    // Contains the devices of the list, and the printers that are installed on the computer.
+    System,
+    Document,  // contains only devices of the list, without their states
   };
 
   // `caption` is the translation key of the heading. `settings` give the groups' colours, and must
@@ -47,8 +49,8 @@ class TframeInstalledDevices : public QWidget {
   TzelCustomDevice* SelectedDevice() const;
   // The name of the selected Windows printer; empty when another row is selected.
   QString SelectedWinDeviceName() const;
-  // Selects the row with the device's name, or else one with a printer of the same model. If there
-  // is neither, it returns false, and for a native device selects the first row of the tree.
+  // Selects the device with this name, or else a printer of the same model. If there is neither,
+  // returns false, and selects the first row of the tree for a native device.
   bool SetDeviceNode(const TzelCustomDevice* device);
   // Selects the row at `index` in the group of that type: zeldtGDIPrinter or zeldtDirectPrinter.
   bool SetDeviceNodeIndex(int index, TzelDeviceType group);
@@ -60,7 +62,7 @@ class TframeInstalledDevices : public QWidget {
 
   // Shows a small button at the end of the selected row that triggers the action.
   void SetConfigureAction(QAction& action, bool onWindowsPrinters);
-  // The tree, whose actions are the entries of its context menu.
+  // Returns the tree. Its actions are the entries of its context menu.
   QTreeWidget& Tree() const { return *FTree; }
 
  signals:
@@ -98,10 +100,10 @@ class TframeInstalledDevices : public QWidget {
   QTreeWidget* FTree;
   QToolButton* FConfigureButton;
   QTreeWidgetItem* FNativeDevices = nullptr;
-  QTreeWidgetItem* FWindowsDevices = nullptr;  // null while that group is not shown
+  QTreeWidgetItem* FWindowsDevices = nullptr;  // null while this group is hidden
 };
 
-// The first device with this name that is not being deleted; null for none.
+// Returns the first device with this name that is not being deleted, or null if there is none.
 TzelCustomDevice* FindLivingDevice(const TzelDevices& devices, const QString& name);
 
 }  // namespace orv

@@ -60,7 +60,7 @@ void TComponentUSB::USBUnregister() {
 }
 
 void TComponentUSB::TakeReports() {
-  // A receiver of the signals may call USBUnregister, which deletes FWatch.
+  // A handler of the signals may call USBUnregister, which deletes FWatch.
   while (const auto change = FWatch ? FWatch->Next() : std::nullopt) {
     if (change == platform::UsbWatch::Change::Arrival)
       emit USBArrival();

@@ -21,7 +21,7 @@ struct TUSBPrintersInfo {
   bool Linked = false;  // the printer can be opened now
   QString PrinterName;
   QString USBPort;         // "USB001"
-  QString DeviceFileName;  // the file that a port opens
+  QString DeviceFileName;  // file that a port opens
 };
 using TPrinterInfoList = std::vector<TUSBPrintersInfo>;
 
@@ -33,8 +33,8 @@ class TComponentUSB : public QObject {
   ~TComponentUSB() override;
 
   static TPrinterInfoList EnumUSBPrinters();
-  // The device file of the printer at the port `usbPort`; empty for none. Throws EUSBException if
-  // that is no name of a USB port.
+  // Returns the device file of the printer at the port `usbPort`, or an empty text if there is
+  // none. Throws EUSBException if this is not the name of a USB port.
   static QString FindUSBDeviceFileName(const QString& usbPort);
   static bool FindAttachedDevice(const QString& deviceFileName);
 

@@ -82,7 +82,8 @@ TEST_F(LabelWizard, TakesAStockWithItsRibbon) {
     EXPECT_FALSE(Control(dialog, "Next").isEnabled());
     SelectRow(*lists[0], "40 x 30 mm (2 across)");
     lists[1]->sortByColumn(4, Qt::AscendingOrder);
-    EXPECT_EQ(lists[1]->topLevelItem(0)->text(4), "85");  // not 110, as texts would sort
+    // Sorted as numbers: "110" would come first as a text.
+    EXPECT_EQ(lists[1]->topLevelItem(0)->text(4), "85");
     SelectRow(*lists[1], "RB-110");
     Click(dialog, "Next");
   });

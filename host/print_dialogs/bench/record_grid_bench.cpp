@@ -1,4 +1,4 @@
-// The record grid may take one and a half times as long to open as its dataset does.
+// Compares the record grid with its dataset: opening the grid may take 1.5 times as long.
 #include <benchmark/benchmark.h>
 
 #include <QSqlDatabase>
@@ -37,7 +37,7 @@ void OpenDataset(benchmark::State& state) {
 }
 BENCHMARK(OpenDataset)->Unit(benchmark::kMillisecond);
 
-// Until it is painted. With 1 its stored layout sorts by a text.
+// Opens the grid and paints it. With the argument 1, its stored layout sorts by a text column.
 void OpenGrid(benchmark::State& state) {
   TArticles articles;
   const QByteArray layout = state.range(0) ? R"({"SaveViewName":{"SortField":"name"}})" : "";

@@ -9,7 +9,8 @@
 namespace orv {
 namespace {
 
-// One of another model has replaced the printer, and keeps settings of its own.
+// Finds the same device in another list. A device with the same name but another model has replaced
+// it, and keeps its own settings.
 TzelCustomDevice* FindTwin(const TzelDevices& devices, const TzelCustomDevice& device) {
   for (const auto& other : devices.List()) {
     if (other->DeviceName() == device.DeviceName() && other->DeviceType() == device.DeviceType() &&

@@ -23,7 +23,7 @@ class TCheckGroup : public QWidget {
 
   explicit TCheckGroup(std::initializer_list<TItem> items);
 
-  // Updates the check boxes. Has to be called after the switches have changed.
+  // Updates the check boxes. Must be called after changing the switches.
   void ShowSwitches();
   QCheckBox& BoxOf(const TSwitch& value) const { return *FBoxes.at(&value); }
 
@@ -40,11 +40,11 @@ QSpinBox* NewCountEdit(const char* name, int maximum);
 // Makes a warning text in white on red, which is hidden at first.
 QLabel* NewWarning(const char* name);
 
-// Copies the settings of the document's native devices to those in `devices` that have the same
-// name and model. Their connection and status stay as they are.
+// Copies the settings of the document's native devices to the devices in `devices` with the same
+// name and model. The connection and status of these devices do not change.
 void MergeDocDevicesConfig(const TzelDevices& documentDevices, TzelDevices& devices);
-// Copies the settings of `source` to the list's device of the same name and model. False when there
-// is none.
+// Copies the settings of `source` to the device in the list with the same name and model. Returns
+// false if there is none.
 bool CopyConfigTo(const TzelDevices& devices, const TzelCustomDevice& source);
 // The list's shared pointer to `device`; null when the list lacks it.
 TzelDevices::TDevicePtr Shared(const TzelDevices& devices, const TzelCustomDevice* device);

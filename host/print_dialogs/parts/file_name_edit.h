@@ -1,5 +1,5 @@
-// The field for the name of an uploaded label. It keeps three names: for older printers, for newer
-// ones and for the database.
+// A field for the name of an uploaded label. It stores three names: for older printers, for newer
+// ones, and for the database.
 #pragma once
 
 #include <QLineEdit>

@@ -1,5 +1,5 @@
-// The page of the upload dialog that chooses the table, and its fields, in which a label is stored.
-// Each choice goes to the document's connection at once.
+// The page of the upload dialog on which the user selects the database table, and its fields, for
+// storing a label. Each selection is immediately stored in the document's connection.
 #pragma once
 
 #include <QWidget>
@@ -17,8 +17,8 @@ class TLabelStoragePage : public QWidget {
  public:
   TLabelStoragePage();
 
-  // Lists the tables and fields of the database; null empties the lists. If the database cannot be
-  // read, they hold only the present choice.
+  // Lists the tables and fields of the database. Null clears the lists. If the database cannot be
+  // read, they only contain the current selection.
   void SetConnection(TzelDBConnection* value);
   bool IsComplete() const;
 

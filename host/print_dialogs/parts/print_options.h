@@ -41,8 +41,8 @@ struct TPrintOptions : TQuantityOptions {
   TRecordChoice Records = TRecordChoice::Current;
   bool IsWindowsPrinter = false;
 
-  // Has to be called after any change: disables and switches off the options that do not fit the
-  // others.
+  // Must be called after each change. Disables and switches off the options that are incompatible
+  // with the others.
   void Settle();
   bool PrintsManyRecords() const {
     return PrintDatabase.Holds() && Records != TRecordChoice::Current;

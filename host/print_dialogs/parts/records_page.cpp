@@ -57,7 +57,7 @@ TRecordsPage::TRecordsPage(TPrintOptions& options)
   grid->setRowStretch(6, 1);
 
   connect(view, &QPushButton::clicked, this, &TRecordsPage::ViewDatabaseClicked);
-  // A range that ends before it begins would print nothing.
+  // The range cannot end before it begins, because nothing would be printed.
   connect(FFrom, &QSpinBox::valueChanged, FTo, &QSpinBox::setMinimum);
   for (const QSpinBox* const edit : {FFrom, FTo})
     connect(edit, &QSpinBox::valueChanged, this, &TRecordsPage::ChoiceChanged);
@@ -125,7 +125,7 @@ QString TRecordsPage::ChosenText(const TzelPrintQty& qty) const {
 void TRecordsPage::FillRequest(TzelPrintQty& qty) const {
   const TRecordChoice choice = FOptions.Records;
   qty.PrintDatabase = FOptions.PrintsManyRecords();
-  // Records that were ticked before would take the place of a filter that was chosen afterwards.
+  // Earlier ticked records must not override a filter that was chosen later.
   qty.UseRecordQtyList = qty.UseRecordQtyList && choice == All;
   if (!qty.UseRecordQtyList) qty.RecordQtyList.clear();
   qty.RecordFrom = choice == Range ? FFrom->value() : 0;

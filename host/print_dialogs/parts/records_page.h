@@ -26,9 +26,9 @@ class TRecordsPage : public QWidget {
 
   // The document's database connections; null once the dialog has closed.
   void SetConnections(TzelDBConnections* value);
-  // Updates the page from the options. `qty` tells whether the user has ticked records.
+  // Updates the page from the options. `qty` determines whether the user has selected records.
   void ShowOptions(const TzelPrintQty& qty);
-  // Which records are printed, in a few words; empty when none are.
+  // Returns a short description of the printed records, or an empty text if there are none.
   QString ChosenText(const TzelPrintQty& qty) const;
   void FillRequest(TzelPrintQty& qty) const;
 

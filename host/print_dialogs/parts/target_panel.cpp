@@ -26,7 +26,7 @@ namespace {
 
 using enum TUploadTarget;
 
-// In the order of TUploadTarget.
+// The targets in the order of TUploadTarget.
 constexpr struct {
   const char* Caption;
   const char* IconName;
@@ -82,7 +82,8 @@ TTargetPanel::TTargetPanel(QWidget& printers)
 
 void TTargetPanel::BuildTargets(QBoxLayout& group) {
   FTargetGroup = group.parentWidget();
-  // Side by side, or the page of the database would not fit on a small screen.
+  // The groups are side by side. Otherwise the page for databases would be too high for a small
+  // screen.
   auto& row = AddLayout<QHBoxLayout>(group);
   auto& buttons = AddLayout<QVBoxLayout>(row);
   for (int id = 0; const auto& target : kTargets) {
@@ -122,7 +123,7 @@ void TTargetPanel::Open(TzelObjectsDB& label, const TFormStorage& storage) {
   FHasDatabase = label.GetHasDBConnection();
   FStoragePage->SetConnection(label.GetDBConnections().GetActiveConnection());
   FEncoding->setCurrentIndex(static_cast<int>(label.LayoutProperties().FileEncoding()));
-  // It wipes the card, so it is asked for each time.
+  // Formatting erases the card, so the user has to choose it each time.
   FFormatCard->setChecked(false);
   for (QLineEdit* const edit : {FFolder, FTemplateFolder})
     edit->setText(storage.ReadString(StorageKey(*edit)));
@@ -150,7 +151,8 @@ void TTargetPanel::SetPrinter(const TzelDirectPrinterDevice* printer) {
   ShowTarget();
 }
 
-// The choice stays while the list does, since each report of the printer leads here.
+// Updates the list of memories after each report of the printer. The user's choice is kept as long
+// as the list is the same.
 void TTargetPanel::ListMemories(const TzelDirectPrinterDevice* printer) {
   const std::vector<TzelDeviceMemory> memories =
       printer ? MemoriesOf(*printer) : std::vector<TzelDeviceMemory>();
@@ -183,7 +185,8 @@ void TTargetPanel::ShowTarget() {
                                              {FEncodingRow, target == File},
                                              {FStoragePage, target == Database},
                                              {FTemplateRow, !goesToFolder && FMakesTemplate}};
-  // Hiding comes first, or the window would grow to hold both.
+  // Parts are hidden before others are shown. Otherwise the window would grow to make room for
+  // both.
   for (const bool visible : {false, true}) {
     for (const auto& [part, isWanted] : parts)
       if (isWanted == visible) part->setVisible(visible);

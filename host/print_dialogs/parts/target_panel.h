@@ -1,5 +1,5 @@
-// The upper half of the upload dialog: the choice of a target beside the list of printers, and
-// below them what that target needs to know.
+// The upper half of the upload dialog. It contains the list of printers, the selection of a target,
+// and the settings for that target.
 #pragma once
 
 #include <QWidget>
@@ -27,14 +27,14 @@ class TTargetPanel : public QWidget {
   Q_OBJECT
 
  public:
-  // Takes ownership of `printers`, the list of printers.
+  // Takes ownership of `printers`, which is the list of printers.
   explicit TTargetPanel(QWidget& printers);
 
-  // Between Open and Close the panel refers to `label`. `storage` keeps the chosen folders.
+  // Between Open and Close, the panel refers to `label`. `storage` stores the selected folders.
   void Open(TzelObjectsDB& label, const TFormStorage& storage);
   void Close(TFormStorage& storage);
 
-  // The selected printer, whose targets are offered; null disables the choice.
+  // Sets the selected printer, whose targets are offered. Null disables the selection.
   void SetPrinter(const TzelDirectPrinterDevice* printer);
   void SetMakesTemplate(bool value);
 

@@ -1,4 +1,4 @@
-// Where a printer can have a label stored, and what the label may be called there.
+// Determines where a printer can store a label, and which names are valid there.
 #pragma once
 
 #include <QString>
@@ -18,12 +18,13 @@ bool OffersTarget(const TzelDirectPrinterDevice& printer, TUploadTarget target,
 // The printer's memories that can store a label.
 std::vector<TzelDeviceMemory> MemoriesOf(const TzelDirectPrinterDevice& printer);
 
-// Whether the printer takes long file names. Older printers take only eight capitals, and null
-// counts as an older one.
+// Returns whether the printer supports long file names. Older printers only support eight capital
+// letters. Null is treated like an older printer.
 bool TakesLongNames(const TzelDirectPrinterDevice* printer);
 // The character to insert for a typed one; null when it is not allowed in the name.
 QChar TypedNameCharacter(QChar typed, bool isLongName);
-// Whether the name contains a folder, and so would lead out of the folder that the user has chosen.
+// Returns whether the name contains a folder. Such a name could refer to a file outside the folder
+// that the user has selected.
 bool HoldsFolder(const QString& name);
 
 }  // namespace orv

@@ -9,7 +9,7 @@ namespace orv {
 namespace {
 
 std::optional<qint64> DayOf(const QString& text) {
-  // With two digits for the year, Qt would read dates of the last century.
+  // The year needs four digits, because Qt reads two digits as a year of the last century.
   QString format = QLocale().dateFormat(QLocale::ShortFormat);
   if (!format.contains(u"yyyy")) format.replace(QLatin1String("yy"), QLatin1String("yyyy"));
   for (const QDate date : {QDate::fromString(text, Qt::ISODate), QLocale().toDate(text, format)})
@@ -46,7 +46,8 @@ std::partial_ordering TColumnFilter::Compare(const QVariant& value) const {
   if (FTextOrder) return FTextOrder->Relation(value.toString(), FText, Qt::CaseInsensitive);
   const bool isDate = value.typeId() == QMetaType::QDate || value.typeId() == QMetaType::QDateTime;
   if (isDate && FDay) return value.toDate().toJulianDay() <=> *FDay;
-  // Text files give their numbers as texts, where "007" and "7" are still two codes.
+  // Text files return numbers as texts. Their order is that of the numbers, but "007" and "7" are
+  // different codes.
   const bool asksForOrder = FOperator->Less != FOperator->Greater;
   if (FNumber && (asksForOrder || IsNumberType(value.metaType()))) {
     const std::optional<double> number = RealOf(value);

@@ -11,7 +11,7 @@ namespace orv {
 
 class TColumnFilter {
  public:
-  // `textOrder` is the order of a column whose texts stand for numbers or dates.
+  // `textOrder` is the order of a column whose texts contain numbers or dates.
   explicit TColumnFilter(const QString& text, const TTextOrder* textOrder = nullptr);
 
   bool Matches(const QVariant& value) const;

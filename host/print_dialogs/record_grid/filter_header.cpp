@@ -46,7 +46,8 @@ void TFilterHeader::FlushTyping() {
   emit FiltersChanged();
 }
 
-// Enter applies the filter, and must not reach the dialog.
+// Applies the filter when Enter is pressed. The key must not reach the dialog, which it would
+// close.
 bool TFilterHeader::eventFilter(QObject* watched, QEvent* event) {
   const int key = event->type() == QEvent::KeyPress ? static_cast<QKeyEvent*>(event)->key() : 0;
   if (key != Qt::Key_Return && key != Qt::Key_Enter)

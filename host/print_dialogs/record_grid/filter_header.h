@@ -19,7 +19,7 @@ class TFilterHeader : public QHeaderView {
   void CreateFilters(int first);
   // The texts of the filters, by column.
   QMap<int, QString> Filters() const;
-  // Applies what the user is typing at once, without waiting for a pause.
+  // Immediately applies the text that the user is typing, without waiting for a pause.
   void FlushTyping();
   void PlaceFilters();
 

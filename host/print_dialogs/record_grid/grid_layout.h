@@ -1,5 +1,5 @@
-// The order, widths and visibility of the grid's field columns, with sorting and grouping, as a
-// document keeps them with its datasource.
+// The order, widths and visibility of the grid's columns, with sorting and grouping. A document
+// stores this layout with its datasource.
 #pragma once
 
 #include <QByteArray>
@@ -12,7 +12,7 @@ class TRecordModel;
 
 QByteArray SaveGridLayout(const TRecordModel& model, const QHeaderView& header);
 
-// Skips parts of the layout that cannot be read, and columns whose fields are gone.
+// Restores the layout. Unreadable parts and columns without a field are skipped.
 void RestoreGridLayout(const QByteArray& layout, TRecordModel& model, QHeaderView& header);
 
 }  // namespace orv

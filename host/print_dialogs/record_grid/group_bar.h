@@ -24,7 +24,8 @@ class TGroupBar : public QToolBar {
   QList<QAction*> FGroupButtons;
 };
 
-// A field's name as the text of an action, with "&" escaped, since it would mark a mnemonic.
+// Returns the field's name as the text of an action. "&" is escaped, because it would mark a
+// shortcut letter.
 QString ActionText(QString fieldName);
 
 }  // namespace orv

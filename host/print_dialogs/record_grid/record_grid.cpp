@@ -69,7 +69,7 @@ TRecordGrid::TRecordGrid(bool hasSelection, QWidget* parent)
 
 TRecordGrid::~TRecordGrid() {
   SetDataSource(nullptr);
-  delete FView;  // before its model
+  delete FView;  // must be deleted before its model
 }
 
 void TRecordGrid::AddSelectionActions() {
@@ -191,7 +191,7 @@ void TRecordGrid::Bind(TDataSet* dataset, const TDefaultQuantity& quantity,
   FDatasource.SetDataSet(dataset);
   FQuantity = quantity;
   FLayoutWhileClosed = layout;
-  SetDataSource(&FDatasource);  // which calls ActiveChanged
+  SetDataSource(&FDatasource);  // this calls ActiveChanged
 }
 
 QByteArray TRecordGrid::Layout() const {
@@ -199,7 +199,7 @@ QByteArray TRecordGrid::Layout() const {
   return hasFields ? SaveGridLayout(*FModel, FView->Header()) : FLayoutWhileClosed;
 }
 
-// The ticks are dropped, since their numbers may now mean other records.
+// Removes all ticks, because their numbers may now refer to other records.
 void TRecordGrid::ActiveChanged() {
   Reload(Layout());
 }

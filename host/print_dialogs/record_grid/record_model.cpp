@@ -49,7 +49,7 @@ void TRecordModel::FilterAndSort() {
     std::erase_if(FFiltered,
                   [&](int record) { return !filter.Matches(FRecords.Value(record, field)); });
   }
-  // The sorts are stable, so the last one decides first.
+  // The sorting is stable, so the last sort determines the main order.
   if (FOrder.SortColumn >= 0) SortBy(FOrder.SortColumn, FOrder.SortOrder);
   for (const int column : FOrder.Groups | std::views::reverse)
     SortBy(column, column == FOrder.SortColumn ? FOrder.SortOrder : Qt::AscendingOrder);

@@ -13,7 +13,7 @@ namespace orv {
 // The columns of the dataset's fields follow the two columns of the selection.
 enum TRecordColumn { kSelectColumn, kQuantityColumn, kFirstFieldColumn };
 
-// How the columns sort, group and filter the records.
+// The sorting, grouping and filtering of the records.
 struct TRecordOrder {
   int SortColumn = -1;
   Qt::SortOrder SortOrder = Qt::AscendingOrder;
@@ -33,7 +33,7 @@ class TRecordModel : public QAbstractTableModel {
 
   using QAbstractTableModel::QAbstractTableModel;
 
-  // Shows the dataset's records unsorted, with none ticked.
+  // Shows the records of the dataset without sorting or selecting them.
   void Load(const TDataSet* dataset, const TDefaultQuantity& quantity);
   // The column of a field; -1 when there is no such field.
   int ColumnOfField(const QString& name) const;
@@ -41,14 +41,14 @@ class TRecordModel : public QAbstractTableModel {
 
   const TRecordOrder& Order() const { return FOrder; }
   void SetOrder(TRecordOrder value);
-  // The records that pass the filters, also those in collapsed groups.
+  // Returns the records that match the filters, including those in collapsed groups.
   const std::vector<int>& FilteredRecords() const { return FFiltered; }
 
   // The record of a row; -1 for the row of a group.
   int RecordAt(int row) const;
   // The row of a record; -1 when it is not shown.
   int RowOf(int record) const;
-  // The group whose heading is in this row; null for a record's row.
+  // Returns the group whose heading is in this row, or null if the row contains a record.
   const TGroup* GroupAt(int row) const;
   bool IsCollapsed(const TGroup& group) const { return FCollapsed.contains(group.Key); }
   void ToggleGroup(int row);

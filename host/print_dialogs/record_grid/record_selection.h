@@ -1,4 +1,4 @@
-// Which records the user has ticked for printing, and how many labels each one gets.
+// The records that the user has selected for printing, with their quantities.
 #pragma once
 
 #include <span>
@@ -13,14 +13,14 @@ inline constexpr int kMaxRecordQuantity = 999999;
 
 struct TDefaultQuantity {
   QString FieldName;
-  int Quantity = 1;  // for records without such a field, or with a null in it
+  int Quantity = 1;  // for records without a quantity field, or if that is null
 };
 
 class TRecordSelection {
  public:
   explicit TRecordSelection(const TRecordReader& records) : FRecords(records) {}
 
-  // Starts anew for the reader's present records, with none ticked.
+  // Resets the selection for the current records, so that none is selected.
   void Reset(const TDefaultQuantity& defaults);
 
   bool IsTicked(int record) const { return FTicks[record]; }

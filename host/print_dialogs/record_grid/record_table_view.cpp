@@ -12,7 +12,8 @@ namespace {
 
 constexpr int kMinColumnWidth = 70;
 
-// Only a change counts, and at once: passing through a cell must not tick its record.
+// Stores a quantity immediately, and only if it has changed. Passing through a cell with the Tab
+// key must not tick its record.
 class TQuantityDelegate : public QStyledItemDelegate {
  public:
   TQuantityDelegate(TRecordModel& model, QObject* parent)
@@ -36,7 +37,8 @@ class TQuantityDelegate : public QStyledItemDelegate {
   TRecordModel& FModel;
 };
 
-// In the dark style an empty check box has the colour of the table.
+// Draws check boxes with a visible frame. In the dark style, an empty one would have the colour of
+// the table.
 class TTickDelegate : public QStyledItemDelegate {
  public:
   using QStyledItemDelegate::QStyledItemDelegate;
@@ -69,7 +71,8 @@ TRecordTableView::TRecordTableView(TRecordModel& model)
   verticalHeader()->setSectionResizeMode(QHeaderView::Fixed);
   verticalHeader()->setDefaultSectionSize(fontMetrics().height() + 8);
   verticalHeader()->setResizeContentsPrecision(0);
-  // An editor that is still open after a reset reports to a table that has forgotten it.
+  // An open editor must be closed before the reset. Otherwise it would report to a table that no
+  // longer knows it.
   connect(&model, &QAbstractItemModel::modelAboutToBeReset, this, [this] {
     if (QWidget* const editor = indexWidget(currentIndex()))
       closeEditor(editor, QAbstractItemDelegate::NoHint);
@@ -87,7 +90,7 @@ void TRecordTableView::SetColumnAutoWidth(bool value) {
   FitColumns();
 }
 
-// The fields keep their proportions.
+// Fits the columns to the width of the view. They keep their proportions.
 void TRecordTableView::FitColumns() {
   if (!FColumnAutoWidth) return;
   const int room = viewport()->width() - columnWidth(kSelectColumn) - columnWidth(kQuantityColumn);
@@ -112,7 +115,7 @@ void TRecordTableView::scrollContentsBy(int dx, int dy) {
   QTableView::scrollContentsBy(dx, dy);
   if (dx == 0) return;
   FHeader->PlaceFilters();
-  viewport()->update();  // the headings of groups stay where they are
+  viewport()->update();  // the group headings do not scroll sideways
 }
 
 void TRecordTableView::GoToRow(int row) {
@@ -152,7 +155,7 @@ void TRecordTableView::keyPressEvent(QKeyEvent* event) {
   if (event->key() != Qt::Key_Space || !Toggle(currentIndex())) QTableView::keyPressEvent(event);
 }
 
-// Enter and Tab go on to the next record, with Shift to the one before.
+// Moves to the next record after Enter and Tab, or with Shift to the previous one.
 void TRecordTableView::closeEditor(QWidget* editor, QAbstractItemDelegate::EndEditHint hint) {
   QTableView::closeEditor(editor, QAbstractItemDelegate::NoHint);
   if (hint == QAbstractItemDelegate::NoHint || hint == QAbstractItemDelegate::RevertModelCache)

@@ -1,5 +1,5 @@
-// The table of the record grid: paints the headings of groups, ticks records, and edits their
-// quantities one below the other.
+// The table of the record grid. It paints the headings of groups, and allows the user to select
+// records and to edit their quantities one after another.
 #pragma once
 
 #include <QTableView>

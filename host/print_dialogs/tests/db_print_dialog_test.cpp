@@ -18,7 +18,7 @@ class DBPrintDialogTest : public PrintDialogsFixture {
               [&](QDialog& dialog) { use(dialog, *dialog.findChild<TRecordTableView*>()); });
   }
 
-  // Groups stand there by their captions.
+  // Returns a column's texts. A group row is represented by its caption.
   static QStringList Column(const TRecordTableView& view, int column) {
     const auto& model = dynamic_cast<const TRecordModel&>(*view.model());
     QStringList texts;

@@ -1,4 +1,4 @@
-// The sample labels, as the host opens them in a new root folder.
+// Tests the sample labels as the host opens them in a new root folder.
 #include <QDir>
 #include <QPainter>
 
@@ -16,11 +16,11 @@ namespace {
 
 struct TSample {
   const char* Name;
-  // What the barcode reads on the first label of a run, and on the second.
+  // The barcode's format and its content on the first two labels of a run.
   const char* Format;
   const char* First;
   const char* Second = First;
-  // What the text "Recipient" shows on them.
+  // The text "Recipient" on the first labels.
   QStringList Recipients = {};
 };
 
@@ -40,7 +40,8 @@ const TSample kSamples[] = {
     {"Two columns", "Code128", "SCR-0416", "SCR-0525"},
     {"Type plate", "DataMatrix", "CP200-260001", "CP200-260002"}};
 
-// At 300 dots per inch, with what else lies in a scanner's field around it.
+// Reads the label's barcode at 300 dots per inch, together with everything that surrounds it in a
+// scanner's field of view.
 std::string ReadBarcode(TzelObjectsDB& label, const char* format) {
   const double zoom = 300 / 25.4 / CoordsPixelsPerMMConvertValue;
   const auto& shapes = MembersOf(*label.GetActiveLayer());

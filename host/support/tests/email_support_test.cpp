@@ -19,7 +19,7 @@ namespace {
 
 using ::testing::HasSubstr;
 
-// As a mail library that is not ours reads it.
+// Reads a mail with Python's mail library.
 std::string ReadMail(const QString& fileName) {
   QProcess reader;
   reader.start("/usr/bin/python3", {"-X", "utf8", "-c", R"(

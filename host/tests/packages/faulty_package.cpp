@@ -1,4 +1,5 @@
-// A package that fails in the way that FAULT names. It is built once for each.
+// A package with an error. The macro FAULT selects the error, and the package is built once for
+// each.
 #include "packages/framework/plugins/package.h"
 
 namespace orv {

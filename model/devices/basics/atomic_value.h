@@ -1,4 +1,5 @@
-// Values that one thread writes while another reads them, and that can still be copied.
+// Values that one thread can write while another one is reading them. Unlike std::atomic, they can
+// be copied.
 #pragma once
 
 #include <atomic>

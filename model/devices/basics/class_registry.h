@@ -33,7 +33,7 @@ inline QString ClassNameOf(pugi::xml_node element) {
 template <typename Entry>
 class TClassRegistry {
  public:
-  // False when the name is taken.
+  // Returns false if the name is already in use.
   bool Add(const char* name, Entry entry) {
     if (Find(QString::fromLatin1(name))) return false;
     FItems.push_back({QString::fromLatin1(name), std::move(entry)});
@@ -51,7 +51,7 @@ class TClassRegistry {
     const auto found = std::ranges::find_if(FItems, [&](auto& item) { return item.Is(name); });
     return found == FItems.end() ? nullptr : &found->Value;
   }
-  // The first entry whose `member` has this value, or null.
+  // Returns the first entry whose `member` has this value, or null.
   const Entry* FindBy(auto member, auto value) const {
     for (const TItem& item : FItems)
       if (item.Value.*member == value) return &item.Value;

@@ -11,8 +11,8 @@ namespace orv {
 enum class TzelDeviceType { zeldtGDIPrinter, zeldtDirectPrinter, zeldtFLLaser, zeldtDPLLaser };
 using TzelDeviceTypes = TSet<TzelDeviceType>;
 
-// What a device list notes about a device. One that is being deleted is still in the list, but not
-// saved.
+// The state of a device in a device list. A device that is being deleted is still in the list, but
+// is not saved.
 enum class TzelDeviceIntStatus { zeldisNew, zeldisExisting, zeldisDeleting };
 
 enum class TzelDevicePortType {
@@ -69,10 +69,10 @@ enum class TzelDeviceOptionFamily : uint8_t {
   zeloLaserEnclosure,
 };
 using TzelDeviceOptionsFamilies = TSet<TzelDeviceOptionFamily>;
-// Stands for "no family". A TzelDeviceOptionsFamilies cannot hold it.
+// Represents "no family". It cannot be a member of TzelDeviceOptionsFamilies.
 inline constexpr TzelDeviceOptionFamily kNoOptionFamily{255};
 
-// Where media that is narrower than the print head lies under it.
+// The position of media that is narrower than the print head.
 enum class TzelDeviceOrientation { zeloLeft, zeloCenter, zeloRight };
 
 enum class TzelDevicesRotations {

@@ -1,4 +1,4 @@
-// Holds a picture that is loaded when it is first asked for.
+// A picture that is loaded on first use.
 #pragma once
 
 #include <memory>

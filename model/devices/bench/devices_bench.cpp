@@ -1,4 +1,5 @@
-// Asking a printer for all that it can do, beside the bare statements; and how lists grow.
+// Measures queries for all capabilities of a printer, compared with the plain SQL statements, and
+// operations on lists of different lengths.
 #include <benchmark/benchmark.h>
 
 #include <QSqlDatabase>
@@ -69,7 +70,7 @@ void ReadAllCapabilities(const TzelDirectPrinterDevice& printer) {
   benchmark::DoNotOptimize(printer.IsCharacteristicAvailable(TzelDeviceCharacteristic::zelcColor));
 }
 
-// The yardstick: each statement is prepared and run, and its values are fetched.
+// The yardstick: prepares and runs each SQL statement, and fetches its values.
 void BareStatements(benchmark::State& state) {
   const QSqlDatabase database = QSqlDatabase::database(kDevicesConnection);
   for (auto _ : state) {
@@ -87,7 +88,7 @@ void BareStatements(benchmark::State& state) {
   }
 }
 
-// At most twice the yardstick.
+// Reads all capabilities of a new printer. It may take twice as long as BareStatements.
 void CreateAndReadAll(benchmark::State& state) {
   for (auto _ : state) {
     TzelDirectPrinterDevice printer;
@@ -97,7 +98,8 @@ void CreateAndReadAll(benchmark::State& state) {
   }
 }
 
-// At most a tenth of that. The catalogue is closed, so any statement would throw.
+// Reads the capabilities again. It may take a tenth of the time of CreateAndReadAll. With the
+// catalogue closed, any SQL statement would throw.
 void ReadAllAgain(benchmark::State& state) {
   TzelDirectPrinterDevice printer;
   printer.SetDevicesDBConnection(kDevicesConnection);
@@ -126,7 +128,7 @@ void LoadList(benchmark::State& state) {
   state.SetItemsProcessed(state.iterations() * state.range());
 }
 
-// There and back, as the dialog of devices does it.
+// Copies a device list and copies it back, as the dialog of devices does.
 void CopyList(benchmark::State& state) {
   TzelDevices devices;
   Fill(devices, state.range());

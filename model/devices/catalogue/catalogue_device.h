@@ -47,19 +47,19 @@ class ZELOBJECTSDB_EXPORT TCatalogueDevice : public TzelBase {
   QString GetDeviceMemoryName(TzelDeviceMemory value) const;
 
   std::vector<TAvailableOption> GetAvailableOptions() const;
-  // The option that a new device comes with, or -1.
+  // Returns the option that a new device has by default, or -1.
   int GetDefaultEmbeddedOption() const;
   bool IsOptionAvailable(int optionID) const;
   bool IsOptionAvailable(TzelDeviceOptionFamily family) const;
-  // Whether the model has an option of any of these families.
+  // Returns whether the model has an option of one of these families.
   bool IsOptionAvailable(TzelDeviceOptionsFamilies families) const;
   // kNoOptionFamily when the model has no such option.
   TzelDeviceOptionFamily GetDeviceOptionFamilyID(int optionID) const;
   QString GetDeviceOptionFamilyName(TzelDeviceOptionFamily family) const;
   QString GetDeviceOptionName(int optionID) const;
 
-  // The limits of the two cut offsets: those of the cutter or, where the model has none, of the
-  // perforator, or else of a laser's label marker.
+  // Returns the limits of the two cut offsets. They are those of the cutter, or if the model has
+  // none, those of the perforator or of a laser's label marker.
   TOptionRange<double> CutterOffset1() const { return CutterRange("Offset1"); }
   TOptionRange<double> CutterOffset2() const { return CutterRange("Offset2"); }
   double CutterOffset1Default() const { return CutterOffset1().Default; }
@@ -71,14 +71,14 @@ class ZELOBJECTSDB_EXPORT TCatalogueDevice : public TzelBase {
   double CutterOffset2Max() const { return CutterOffset2().Max; }
   double CutterOffset2Step() const { return CutterOffset2().Step; }
 
-  // Each call reads the picture from the catalogue. Returns false, and leaves `picture` as it is,
-  // when the catalogue has none.
+  // Reads the picture from the catalogue each time. If there is none, returns false and does not
+  // change `picture`.
   bool GetDevicePicture(TPicture& picture) const;
   bool GetDeviceOptionPicture(int optionID, TPicture& picture) const;
   bool GetDevicePortPicture(TzelDevicePortType portType, TPicture& picture) const;
 
  protected:
-  // Drops the cached answers when the connection or the model is another one.
+  // Clears the cache if the connection or the model has changed.
   void SetModel(const QString& connection, int modelID);
 
   // The shared pointer keeps the rows valid when another thread changes the model.
@@ -87,7 +87,8 @@ class ZELOBJECTSDB_EXPORT TCatalogueDevice : public TzelBase {
   double ModelValue(std::string_view column) const;
   bool ModelFlag(std::string_view column) const;
 
-  // The limits of one setting of an option family; all 0 when the model has no such option.
+  // Returns the limits of a setting in an option family. They are 0 if the model has no such
+  // option.
   template <typename T>
   TOptionRange<T> OptionRange(TzelDeviceOptionFamily family, std::string_view setting) const {
     const std::shared_ptr<const TOptionProperties> properties = PropertiesOf(family);

@@ -1,5 +1,5 @@
-// The result of one catalogue query. It has no cursor and never changes, so that any number of
-// threads can read it.
+// The result of a catalogue query. It is immutable and has no cursor, so that any number of threads
+// can read it.
 #pragma once
 
 #include <QVariant>
@@ -13,8 +13,8 @@ namespace orv {
 
 class ZELOBJECTSDB_EXPORT TCatalogueRows {
  public:
-  // One row. A row that was not found converts to false, and its columns read as 0, false and
-  // empty.
+  // A single row. If the row was not found, it converts to false, and its columns are read as 0,
+  // false or empty.
   class ZELOBJECTSDB_EXPORT TRow {
    public:
     explicit operator bool() const { return FValues != nullptr; }

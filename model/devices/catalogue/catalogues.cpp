@@ -29,7 +29,8 @@ void CopyWhenNewer(const fs::path& installed, const fs::path& copy) {
   if (!fs::exists(installed)) return;
   if (fs::exists(copy) && fs::last_write_time(copy) >= fs::last_write_time(installed)) return;
   base::WriteFileSafely(copy, base::ReadWholeFile(installed));
-  // With the time of its source the copy also gives way to an update that was built before today.
+  // The copy gets the time of its source. So a later update replaces it, even if that was built
+  // before today.
   fs::last_write_time(copy, fs::last_write_time(installed));
 }
 
@@ -72,7 +73,7 @@ TThreadConnection::TThreadConnection(const QString& connection) : FName(connecti
   static std::atomic<uint64_t> clones = 0;
   const QCoreApplication* const application = QCoreApplication::instance();
   if (!application || application->thread() == QThread::currentThread()) return;
-  // The query reports a connection that is not there, under its own name.
+  // When the connection is missing, the query itself reports that with the connection's name.
   if (!QSqlDatabase::contains(connection)) return;
   FName = connection + u'#' + QString::number(++clones);
   QSqlDatabase::cloneDatabase(connection, FName);

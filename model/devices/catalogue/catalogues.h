@@ -1,5 +1,6 @@
-// The two catalogues that come with the program: the devices with all that they can do, and the
-// label stocks with their ribbons. Both are SQLite files that the build makes of data/catalogues.
+// The two catalogues that are installed with the program. One contains the devices and their
+// abilities, and the other one the label stocks and their ribbons. Both are SQLite files, which the
+// build creates from data/catalogues.
 #pragma once
 
 #include <QString>
@@ -12,9 +13,8 @@ namespace orv {
 inline const QString kDevicesConnection = QStringLiteral("orv_devices");
 inline const QString kMediaConnection = QStringLiteral("orv_media");
 
-// Copies both catalogues into the common settings folder when they are missing there or older than
-// the installed ones, and opens them. Throws EDataSetError when a catalogue cannot be copied or
-// opened.
+// Copies both catalogues to the common settings folder if they are missing there or older than the
+// installed ones, and opens them. Throws EDataSetError if a catalogue cannot be copied or opened.
 ZELOBJECTSDB_EXPORT void OpenCatalogues();
 ZELOBJECTSDB_EXPORT void CloseCatalogues();
 

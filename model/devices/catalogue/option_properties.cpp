@@ -32,7 +32,7 @@ TOptionProperties::TOptionProperties(const QString& connection, int familyKey) {
       {" step", &TTexts::Step}};
   const TCatalogueRows rows(
       connection, ModelStatement(TzelOpenDatasetKind::zelodsDeviceOptionsProperties), familyKey);
-  // Backwards, so that of two rows of one name the first holds.
+  // The rows are read backwards, so that the first of two rows with the same name is used.
   for (auto row = rows.All().rbegin(); row != rows.All().rend(); ++row) {
     const std::string name = row->Text("PROPERTY_NAME").toStdString();
     for (const auto& [ending, member] : kEndings) {

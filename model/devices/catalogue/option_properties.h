@@ -1,4 +1,4 @@
-// The defaults and limits of the settings of one option family, such as a cutter's offsets.
+// The defaults and limits for the settings of an option family, such as the offsets of a cutter.
 #pragma once
 
 #include <QString>
@@ -23,13 +23,13 @@ struct TOptionRange {
 
 class ZELOBJECTSDB_EXPORT TOptionProperties {
  public:
-  // Reads the properties of one option family, whose key is that of its row in OPTION_FAMILY.
-  // Throws EDataSetError.
+  // Reads the properties of an option family. `familyKey` is the key of its row in the table
+  // OPTION_FAMILY. Throws EDataSetError.
   TOptionProperties(const QString& connection, int familyKey);
 
   // Returns the properties "<setting> default", "<setting> min", "<setting> max" and "<setting>
-  // step" as int or double. A missing property is 0; one that is no valid number throws
-  // EDataSetError.
+  // step" as int or double. A missing property is 0. Throws EDataSetError if a property is not a
+  // valid number.
   template <typename T>
   TOptionRange<T> Range(std::string_view setting) const;
 

@@ -26,7 +26,7 @@ QSqlQuery TCatalogueWriter::Run(const QString& statement, const QVariantList& va
 
 void TCatalogueWriter::AddSource(const std::string& table, const std::vector<TableRow>& rows) {
   const QString name = QString::fromStdString(table);
-  // A NUMERIC column stores texts that are numbers as numbers.
+  // All columns are NUMERIC, which stores texts as numbers if they are numbers.
   QStringList columns;
   for (const auto& [column, value] : rows.at(0))
     columns += QString::fromStdString(column + " NUMERIC");

@@ -16,7 +16,7 @@ class TCatalogueWriter {
  public:
   explicit TCatalogueWriter(const std::filesystem::path& file);
 
-  // Adds a temporary table for the scripts to read. It does not stay in the catalogue.
+  // Adds a temporary table that the scripts can read. It is not a part of the final catalogue.
   void AddSource(const std::string& table, const std::vector<TableRow>& rows);
   // Runs a file of SQL statements, each of which ends with a semicolon at the end of a line.
   void RunScript(const std::filesystem::path& script);

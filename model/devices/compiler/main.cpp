@@ -1,6 +1,8 @@
-// Makes a catalogue of its texts: compile_catalogue <kind> <data folder> <file to write>
+// compile_catalogue <kind> <data folder> <file to write>: creates a catalogue from its source
+// texts.
 //
-// Each .csv file in the catalogue's folder becomes a table of its name for the scripts to read.
+// Each .csv file in the catalogue's folder becomes a table with the same name, which the scripts
+// can read.
 #include <QCoreApplication>
 #include <cstdio>
 #include <map>

@@ -10,7 +10,7 @@ namespace orv::compiler {
 namespace {
 
 constexpr int kJpegQuality = 92;
-// The height of the second drawing as a share of the picture's.
+// The height of the second drawing, relative to the whole picture.
 constexpr double kBadgeShare = 0.44;
 
 void Load(QSvgRenderer& drawing, const QDir& folder, const QString& name) {

@@ -1,5 +1,5 @@
-// Turns the drawings below data/catalogues/pictures into the pictures that catalogues hold.
-// The drawings hold no text: the tool runs without a screen or fonts.
+// Converts the drawings below data/catalogues/pictures to the pictures of the catalogues. The
+// drawings contain no text, because this tool runs without a display or fonts.
 #pragma once
 
 #include <QByteArray>
@@ -8,7 +8,7 @@
 namespace orv::compiler {
 
 struct TPictureForm {
-  const char* Format;  // as Qt's image writers name it
+  const char* Format;  // format name for Qt's image writers
   int LongSide;        // pixels
 };
 

@@ -5,7 +5,7 @@ namespace {
 
 using namespace thermdrv::compiler;
 
-// Settings that the base model does not have come from the language of all printers.
+// Reads a base model. Settings that it lacks are taken from the common language of all printers.
 SourceText ReadBaseModel(const std::filesystem::path& folder, const std::string& base) {
   SourceText model = ReadSourceText(folder / (base + ".ini"));
   for (auto& [name, section] : ReadSourceText(folder / "language.ini")) model[name].merge(section);

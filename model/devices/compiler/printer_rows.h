@@ -1,4 +1,4 @@
-// What the catalogue takes from the driver's printer models in data/printers.
+// Reads data for the catalogue from the driver's printer models in data/printers.
 #pragma once
 
 #include "driver/modeldb/compiler/source_text.h"

@@ -110,8 +110,8 @@ void TzelCustomDevice::AssignSettings(const TzelCustomDevice& source) {
 
 void TzelCustomDevice::AssignBidir(const TzelCustomDevice& source) {
   FBidir = source.FBidir;
-  // Resets the status of a printer that is no longer asked, which would stay in its last error for
-  // good.
+  // Resets the status of a printer that no longer reports it. Otherwise its last error would remain
+  // for ever.
   DoBiDir(FBidir);
 }
 

@@ -22,7 +22,7 @@ class ZELOBJECTSDB_EXPORT TzelCustomDevice : public TCatalogueDevice, public TPu
  public:
   virtual const TzelDeviceClass& GetDeviceClass() const = 0;
   TzelDeviceType DeviceType() const { return FDeviceType; }
-  // Sets the model of a new device, which then gets the model's defaults and built-in option.
+  // Sets the model of a new device, which gets the defaults and built-in option of the model.
   void SetModelID(int value);
 
   // The setters from here to SetDeviceIntStatus fire OnDeviceChanged when the value changes.
@@ -47,7 +47,7 @@ class ZELOBJECTSDB_EXPORT TzelCustomDevice : public TCatalogueDevice, public TPu
   TzelDeviceIntStatus InternalStatus() const { return FBasics.InternalStatus; }
   void SetDeviceIntStatus(TzelDeviceIntStatus value) { SetAndTell(FBasics.InternalStatus, value); }
   bool IsBeingDeleted() const { return InternalStatus() == TzelDeviceIntStatus::zeldisDeleting; }
-  // Whether the device's answers are read.
+  // Returns whether answers of the device are read.
   bool Bidir() const { return FBidir; }
   void SetBidir(bool value);
 
@@ -62,19 +62,19 @@ class ZELOBJECTSDB_EXPORT TzelCustomDevice : public TCatalogueDevice, public TPu
 
   // The sensor that finds the start of a label.
   TzelDeviceLabelSensor GetLabelSensor() const;
-  // Stores the model's default sensor when the model lacks the given one.
+  // Sets the label sensor. If the model does not have this one, its default sensor is used.
   void SetLabelSensor(TzelDeviceLabelSensor value);
   virtual TzelDeviceLabelSensor GetDefaultLabelSensor() const;
   virtual bool IsLabelSensorAvailable(TzelDeviceLabelSensor) const { return false; }
 
-  // Null for an installed printer, which is never online or in error.
+  // Returns null for an installed printer, which is never online or in an error state.
   virtual TzelDeviceStatus* GetDeviceStatus() const = 0;
   virtual bool GetOnline() const;
   virtual bool GetInError() const { return false; }
   virtual bool GetPaused() const { return FPaused; }
   void SetPaused(bool value) { FPaused = value; }
 
-  // Null while the device has no port.
+  // Returns null while the device has no port.
   TzelCustomDevicePort* Port() const { return FPort.get(); }
   // Creates a port whether or not its type is registered. For a type that users cannot choose it
   // throws EzelException and leaves the device without a port.

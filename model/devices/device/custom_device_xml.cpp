@@ -39,7 +39,7 @@ void TzelCustomDevice::LoadFromXML(pugi::xml_node node) {
   FBasics.LabelSensor = xml::ReadOrdinal(node, "Sensor", zellsDefault, zellsReflexBottom);
   SwitchFields(FBasics, xml::TReader{node});
 
-  // A loaded port does not report its changes to the device.
+  // The changes of a port are not reported while it is loaded.
   const pugi::xml_node port = node.child("PortType");
   if (const auto* const portClass = StoredPortClass(ClassNameOf(port))) {
     FPort = portClass->Create(this);

@@ -1,6 +1,6 @@
-// An accessory that is fitted to a device, such as a cutter. The device's option list owns it.
-// Names, picture, defaults and limits come from the device, so asking for them throws
-// EzelException on an option that stands alone.
+// An accessory of a device, such as a cutter. It is owned by the device's option list. Its names,
+// picture, defaults and limits are provided by the device, so requesting them throws EzelException
+// if the option does not belong to a device.
 #pragma once
 
 #include "model/devices/basics/class_registry.h"
@@ -18,7 +18,7 @@ using TzelDeviceOptionClass = TStoredClass<TzelCustomDeviceOption, TzelDeviceOpt
 class ZELOBJECTSDB_EXPORT TzelCustomDeviceOption : public TzelBaseOwner<TzelDeviceOptions> {
  public:
   virtual const TzelDeviceOptionClass& GetOptionClass() const = 0;
-  // Null outside a device's list.
+  // Returns null if the option does not belong to a device.
   TzelCustomDevice* GetDevice() const;
 
   // The option's key in the devices catalogue.
@@ -27,15 +27,15 @@ class ZELOBJECTSDB_EXPORT TzelCustomDeviceOption : public TzelBaseOwner<TzelDevi
   TzelDeviceTypes DeviceTypesSupported() const { return FDeviceTypesSupported; }
   QString OptionName() const;
   QString FamilyName() const;
-  // Null when the catalogue has no picture of the option.
+  // Returns null if the catalogue contains no picture of the option.
   const TPicture* OptionPicture() const;
 
   bool Enabled() const { return FEnabled; }
   void SetEnabled(bool value) { Set(FEnabled, value); }
 
-  // Takes the defaults of the device's model.
+  // Sets the defaults of the device's model.
   virtual void InitDefaultValues() {}
-  // From an option of another class, copies only what both classes have.
+  // Copies the settings. If `source` has another class, only copies those that both classes have.
   virtual void Assign(const TzelCustomDeviceOption& source);
   void LoadFromXML(pugi::xml_node node) override;
   void SaveToXML(pugi::xml_node node) const override;
@@ -48,8 +48,8 @@ class ZELOBJECTSDB_EXPORT TzelCustomDeviceOption : public TzelBaseOwner<TzelDevi
 
   TzelCustomDevice& Device() const;
 
-  // Implements a setter whose change the device reports. It does so whenever `wish` differs from
-  // the field, whatever is stored in the end.
+  // Implements a setter that notifies the device. The device is notified if `wish` differs from the
+  // field, even if another value is stored in the end.
   template <typename T>
   void SetOnDevice(T& field, const T& wish, const T& accepted) {
     if (wish == field) return;

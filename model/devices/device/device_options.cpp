@@ -21,7 +21,7 @@ void TzelDeviceOptions::Delete(int index) {
   TzelCustomDeviceOption* const option = GetOption(index);
   if (!option) return;
   DoOptionChange(option);
-  // A handler may have changed the list.
+  // A handler may have changed the list, so the option is searched again.
   std::erase_if(FOptions, [&](const TOptionPtr& held) { return held.get() == option; });
 }
 

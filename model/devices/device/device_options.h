@@ -46,7 +46,7 @@ class ZELOBJECTSDB_EXPORT TzelDeviceOptions : public TzelBaseOwner<TzelCustomDev
   TzelCustomDeviceOption* OptionByClass(const TzelDeviceOptionClass& optionClass) const;
 
   bool TearOffExists() const { return OptionByFamilyID(TFamily::zeloTearOff); }
-  bool PeelOffExists() const;  // applicators and verifiers peel off too
+  bool PeelOffExists() const;  // includes applicators and verifiers, which also peel off labels
   bool CutterExists() const;   // a label marker too, but not a perforator
   bool ApplicatorExists() const { return OptionByFamilyID(TFamily::zeloApplicator); }
   bool BeltApplicatorExists() const { return OptionByFamilyID(TFamily::zeloBeltApplicator); }
@@ -61,7 +61,7 @@ class ZELOBJECTSDB_EXPORT TzelDeviceOptions : public TzelBaseOwner<TzelCustomDev
   // Appends the stored options to the list. `deviceNode` is the element of the device, not of the
   // list.
   void LoadFromXML(pugi::xml_node deviceNode) override;
-  // `node` is the list's own element.
+  // `node` is the element of the list itself.
   void SaveToXML(pugi::xml_node node) const override;
 
   // Reports a changed option to the device, then to OnOptionChange.
@@ -78,7 +78,7 @@ class ZELOBJECTSDB_EXPORT TzelDeviceOptions : public TzelBaseOwner<TzelCustomDev
   std::vector<TOptionPtr> FOptions;
 };
 
-// The families whose options are peel-off options.
+// The families whose options can peel off labels.
 inline constexpr TzelDeviceOptionsFamilies kPeelOffFamilies{
     TzelDeviceOptionFamily::zeloPeelOff, TzelDeviceOptionFamily::zeloApplicator,
     TzelDeviceOptionFamily::zeloBeltApplicator, TzelDeviceOptionFamily::zeloBarcodeVerifier};

@@ -1,7 +1,8 @@
-// What is known of the real printer or laser. Its device owns it, and it is never stored.
+// The known status of the real printer or laser. The device object owns this object, which is never
+// stored.
 //
 // Communication plug-ins write it on their own threads while the user interface reads it. Each
-// accessor is safe by itself; whoever needs several values to agree holds EnterCriticalSection.
+// accessor is thread-safe. To read several values that belong together, hold EnterCriticalSection.
 #pragma once
 
 #include <QDateTime>
@@ -16,7 +17,7 @@ class TzelCustomDevice;
 
 class ZELOBJECTSDB_EXPORT TzelDeviceStatus : public TzelBase {
  public:
-  // Null for a status that stands alone.
+  // Returns null if the status does not belong to a device.
   TzelCustomDevice* Device() const { return FDevice; }
   [[nodiscard]] TzelIntfCriticalSection::TLock EnterCriticalSection() const {
     return FCriticalSection.Enter();
@@ -32,8 +33,8 @@ class ZELOBJECTSDB_EXPORT TzelDeviceStatus : public TzelBase {
   // The time of the last report; invalid before the first.
   QDateTime LastUpdate() const { return Locked(FLastUpdate); }
   void SetLastUpdate(const QDateTime& value) { SetLocked(FLastUpdate, value); }
-  // Whether communication fails. It does from the second failure in a row, and only for a device
-  // whose answers are read.
+  // Returns whether communication has failed. This is the case from the second successive failure,
+  // and only for a device whose answers are read.
   bool GetCommunicationError() const;
   // Plug-ins call this after each exchange with the device, with true for a failure.
   void SetCommunicationError(bool value);

@@ -1,4 +1,4 @@
-// A command for a device, as it is handed to a communication plug-in.
+// A command for a device that is passed to a communication plug-in.
 #pragma once
 
 #include "drawing/geometry/rects.h"
@@ -29,7 +29,7 @@ enum class TzelDeviceCmd : uint8_t {
   zelDCQueryFont,
 };
 
-// To reset a record, assign a new one.
+// Assign a new record to reset this one.
 struct TzelDeviceCmdRecord {
   TzelDeviceCmd Cmd = TzelDeviceCmd::zelDCCancelPrintJob;
   int Priority = 0;

@@ -61,9 +61,10 @@ class ZELOBJECTSDB_EXPORT TzelDeviceFileList {
   int Count() const;
   // Throws EzelOutOfRange for an index outside the list.
   TzelDeviceFileListItem Items(int index) const;
-  // Whether the items or their order differ. Null counts as different.
+  // Returns whether the items or their order are different. Null is always different.
   bool IsDifferent(const TzelDeviceFileList* source) const;
-  // The index of the font or picture with this name in any letter case; -1 when there is none.
+  // Returns the index of the font or picture with this name, or -1 if there is none. Letter case
+  // does not matter.
   int FindFontByName(const QString& name) const { return Find(name, TFolder::zelqfFonts); }
   int FindImageByName(const QString& name) const { return Find(name, TFolder::zelqfImages); }
 

@@ -19,7 +19,7 @@ class ZELOBJECTSDB_EXPORT TzelDPLPowerWindow final : public TPublisher {
   double Max() const { return FMax; }
   void SetMax(double value) { FMax = value; }
 
-  // The fields are stored in the device's own element.
+  // These fields are stored in the element of the device itself.
   static void Fields(auto& self, auto field) {
     field("PowerWindowMin", self.FMin);
     field("PowerWindowMax", self.FMax);
@@ -38,7 +38,7 @@ class ZELOBJECTSDB_EXPORT TzelDPLCornerDelay final : public TPublisher {
   int BreakDelay() const { return FBreakDelay; }
   void SetBreakDelay(int value) { FBreakDelay = value; }
 
-  // The fields are stored in the device's own element.
+  // These fields are stored in the element of the device itself.
   static void Fields(auto& self, auto field) {
     field("CornerDelay_BreakAngle", self.FBreakAngle);
     field("CornerDelay_BreakDelay", self.FBreakDelay);
@@ -59,7 +59,7 @@ class ZELOBJECTSDB_EXPORT TzelDPLJumpDelays final : public TPublisher {
   int Get(size_t index) const { return FList.at(index); }
   void Put(size_t index, int value) { FList.at(index) = value; }
 
-  // Each delay is a "Jump" child of `node`. Saving overwrites the children that are there.
+  // Each delay is a child element "Jump" of `node`. Saving replaces the existing child elements.
   void LoadFromXML(pugi::xml_node node);
   void SaveToXML(pugi::xml_node node) const;
   const TPropertyTable& Published() const override;

@@ -1,4 +1,4 @@
-// What a diode-pumped laser has reported of itself. It is never copied.
+// The status that a diode-pumped laser has reported. It is never copied.
 #pragma once
 
 #include "model/devices/device/device_status.h"
@@ -22,7 +22,7 @@ class ZELOBJECTSDB_EXPORT TzelDPLLaserDeviceStatus : public TzelDeviceStatus {
 
   bool GetOnline() const override;
   void SetOnline(bool value) override;
-  // 1 when MasterError reports a warning or an error, else 0.
+  // Returns 1 if MasterError reports a warning or an error, otherwise 0.
   int GetError() const override { return MasterError() != TDPLStatusValue::dplsvOK; }
   void SetError(int) override {}
 

@@ -1,4 +1,4 @@
-// What a fibre laser has reported of itself, most of it as the bits of two words.
+// The status that a fibre laser has reported. Most of it consists of bits in two words.
 #pragma once
 
 #include "model/devices/device/device_status.h"
@@ -22,7 +22,7 @@ class ZELOBJECTSDB_EXPORT TzelFLLaserDeviceStatus : public TzelDeviceStatus {
 
   bool GetOnline() const override;
   void SetOnline(bool value) override;
-  // 1 when the error bit of the status word is set, else 0.
+  // Returns 1 if the error bit of the status word is set, otherwise 0.
   int GetError() const override { return IsBitSet(kErrorBit); }
   void SetError(int) override {}
 

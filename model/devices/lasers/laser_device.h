@@ -1,5 +1,6 @@
-// The base class of both kinds of laser marker: it corrects the geometry that they mark. Lasers can
-// be set up and stored; nothing talks to them, so they stay offline.
+// The base class of both kinds of laser markers, with settings that correct the marked geometry.
+// Lasers can be configured and stored, but there is no communication with them, so they are always
+// offline.
 #pragma once
 
 #include "model/devices/device/custom_device.h"
@@ -8,7 +9,7 @@ namespace orv {
 
 class ZELOBJECTSDB_EXPORT TzelLaserDevice : public TzelCustomDevice {
  public:
-  // Each setter reports through OnParamChanged.
+  // All setters call OnParamChanged.
   double PltCoefSizeX() const { return FCorrections.PltCoefSizeX; }
   void SetPltCoefSizeX(double value) { Set(FCorrections.PltCoefSizeX, value); }
   double PltCoefSizeY() const { return FCorrections.PltCoefSizeY; }

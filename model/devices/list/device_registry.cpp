@@ -15,7 +15,7 @@
 namespace orv {
 namespace {
 
-// In the order of the device types.
+// The device classes in the order of the device types.
 constexpr const TzelDeviceClass* kDeviceClasses[] = {
     &TzelGDIPrinterDevice::kClass, &TzelDirectPrinterDevice::kClass, &TzelFLLaserDevice::kClass,
     &TzelDPLLaserDevice::kClass};

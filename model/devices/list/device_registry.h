@@ -7,7 +7,7 @@ namespace orv {
 
 namespace TzelRegisterDevices {
 
-// False when the class is registered already.
+// Returns false if the class is already registered.
 ZELOBJECTSDB_EXPORT bool RegisterDevice(const TzelDeviceClass& deviceClass);
 ZELOBJECTSDB_EXPORT void UnRegisterDevice(const TzelDeviceClass& deviceClass);
 // Finds a class by its name in any letter case; null when it is not registered.
@@ -17,7 +17,8 @@ ZELOBJECTSDB_EXPORT const TzelDeviceClass* FindDevice(const QString& className);
 
 const TzelDeviceClass& DeviceClassOf(TzelDeviceType type);
 
-// Registers the library's own classes of devices and options, but none of ports.
+// Registers the library's own classes of devices and options. The classes of ports are registered
+// elsewhere.
 void RegisterDeviceClasses();
 // Empties the registries of devices, options and ports.
 void UnregisterDeviceClasses();

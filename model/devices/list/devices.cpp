@@ -11,7 +11,7 @@
 namespace orv {
 namespace {
 
-// The devices by their identifiers. Of two devices with the same one it holds the first.
+// Returns the devices by their identifiers. If two devices have the same one, the first is used.
 std::unordered_map<uint32_t, TzelDevices::TDevicePtr> ByID(const TzelDevices& devices) {
   std::unordered_map<uint32_t, TzelDevices::TDevicePtr> found;
   for (const auto& device : devices.List()) found.try_emplace(device->ID(), device);
@@ -76,7 +76,7 @@ void TzelDevices::Delete(int index) {
   const TDevicePtr device = FDevices[index];
   if (OnBeforeDeviceRemove) OnBeforeDeviceRemove(*device);
   if (!OnBeforeDeviceRemove || !device->IsBeingDeleted()) {
-    // The handler may have changed the list.
+    // A handler may have changed the list.
     const bool inPlace = DeviceOrNull(index) == device.get();
     DeleteWithNoChangeTrigger(inPlace ? index : FindDeviceIndex(device.get()));
   }

@@ -1,6 +1,6 @@
-// An ordered list of devices with a current one: the workstation has one, and so has each label
-// document. It owns its devices and hands them the catalogue's connection. For the thread of the
-// user interface.
+// An ordered list of devices with a current one. The workstation and each label document have their
+// own list. It owns its devices and gives them the connection to the catalogue. It must be used in
+// the user interface's thread.
 #pragma once
 
 #include "model/devices/device/custom_device.h"
@@ -8,9 +8,9 @@
 namespace orv {
 
 enum class TzelDeviceAssignOp {
-  zeldaStandard,       // both lists share the same devices
-  zeldaCopy,           // copies with the identifiers and statuses of their originals
-  zeldaCopyWithReset,  // the same, and no copy counts as having changed port settings
+  zeldaStandard,       // both lists contain the same device objects
+  zeldaCopy,           // the copies have the identifiers and statuses of their originals
+  zeldaCopyWithReset,  // like zeldaCopy, but the port settings of the copies count as unchanged
   zeldaUpdate,         // takes back an edited copy, matching the devices by identifier
 };
 
@@ -33,12 +33,13 @@ class ZELOBJECTSDB_EXPORT TzelDevices : public TzelBase {
   TzelCustomDevice* New(const QString& className);
   // Returns the index of the added device; -1 for null.
   int Add(TDevicePtr device);
-  // Replaces a device without events. The new device does not get the list's catalogue connection
-  // or event handlers.
+  // Replaces a device without triggering events. The new device does not get the list's catalogue
+  // connection and event handlers.
   void SetDevice(int index, TDevicePtr device);
 
-  // Ignores an index out of range. The current index stays as it is: the caller corrects it. A
-  // handler of OnBeforeDeviceRemove can keep the device in the list by marking it as being deleted.
+  // Deletes a device. An invalid index is ignored. The current index does not change, so the caller
+  // must correct it. A handler of OnBeforeDeviceRemove can keep the device in the list by marking
+  // it as being deleted.
   void Delete(int index);
   void Delete(const TzelCustomDevice* device) { Delete(FindDeviceIndex(device)); }
   void DeleteWithNoChangeTrigger(int index);
@@ -46,12 +47,12 @@ class ZELOBJECTSDB_EXPORT TzelDevices : public TzelBase {
 
   const std::vector<TDevicePtr>& List() const { return FDevices; }
   int Count() const { return static_cast<int>(FDevices.size()); }
-  // The number of devices without those that are being deleted.
+  // Returns the number of devices, except those that are being deleted.
   int Count2() const;
   // Throws EzelOutOfRange for an index outside the list.
   TzelCustomDevice* GetDevice(int index) const;
 
-  // The search functions return the first device that fits, or else -1 or null.
+  // These functions return the first matching device, or else -1 or null.
   int FindDeviceIndex(const TzelCustomDevice* device) const;
   int ExistDeviceName(const QString& name) const;
   TzelCustomDevice* FindDeviceByID(uint32_t id) const;
@@ -71,8 +72,8 @@ class ZELOBJECTSDB_EXPORT TzelDevices : public TzelBase {
   TzelCustomDevice* GetCurrentDevice() const { return DeviceOrNull(FCurrentDeviceIndex); }
   void SetCurrentDevice(const TzelCustomDevice* device);
 
-  // Sorts the devices by name; only the letters A to Z are compared without their case. The current
-  // device stays the current one.
+  // Sorts the devices by name, ignoring the case of the letters A to Z. The current device remains
+  // the current one.
   void Sort();
   void Assign(const TzelDevices& source, TzelDeviceAssignOp operation);
 
@@ -92,7 +93,7 @@ class ZELOBJECTSDB_EXPORT TzelDevices : public TzelBase {
   TzelOnDeviceListChange OnAddDevice;
   TzelOnDeviceListChange OnBeforeDeviceRemove;
   TEvent OnDeviceIndexChanged;
-  TEvent OnChange;  // after additions, removals and assignments
+  TEvent OnChange;  // triggered after additions, removals and assignments
   TEvent OnEndUpdate;
 
  private:

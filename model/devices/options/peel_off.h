@@ -1,5 +1,5 @@
-// The options that take labels off their liner. Lengths are millimetres and times milliseconds,
-// kept within the model's limits.
+// Options that remove labels from their liner. Lengths are in millimetres and times in
+// milliseconds. They are limited to the range of the model.
 #pragma once
 
 #include "model/devices/device/device_option.h"
@@ -89,7 +89,7 @@ struct ZELOBJECTSDB_EXPORT TBeltApplicatorSettings {
   }
 };
 
-// An option that puts labels on goods that pass by on a conveyor belt.
+// An option that applies labels to goods on a conveyor belt.
 class ZELOBJECTSDB_EXPORT TzelOptionBeltApplicator
     : public TOptionWith<TBeltApplicatorSettings, TzelOptionPeelOff> {
  public:

@@ -1,4 +1,4 @@
-// The options without settings of their own.
+// Options without any settings.
 #pragma once
 
 #include "model/devices/device/device_option.h"

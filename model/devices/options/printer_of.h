@@ -1,4 +1,4 @@
-// Options take their limits from the printer that they are fitted to.
+// Options read the limits of their settings from their printer.
 #pragma once
 
 #include "common/text/translate.h"

@@ -1,5 +1,5 @@
-// The option that feeds the last label to an edge, where it can be torn off. The offset is in
-// millimetres and kept within the model's limits.
+// The option that feeds the last label to an edge at which it can be torn off. The offset is in
+// millimetres, and limited to the range of the model.
 #pragma once
 
 #include "model/devices/device/device_option.h"

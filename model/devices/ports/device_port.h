@@ -1,5 +1,5 @@
-// How a device is reached. A port only holds and stores the settings of the connection; the
-// communication plug-ins read them and do the talking. Its device owns it.
+// The connection to a device. A port only contains and stores the settings. The communication
+// plug-ins read them and communicate with the device, which owns the port.
 #pragma once
 
 #include <functional>
@@ -22,13 +22,14 @@ class ZELOBJECTSDB_EXPORT TzelCustomDevicePort : public TzelBaseOwner<TCatalogue
   TzelDevicePortType PortType() const { return FPortType; }
   const QString& PortName() const { return FPortName; }
   void SetPortName(const QString& value) { FPortName = value; }
-  // Null without a device or a picture.
+  // Returns null if there is no device or no picture.
   const TPicture* PortPicture() const;
   // The port's part of the device's tool tip: "name:address", or nothing for a port without an
   // address.
   QString HintValue() const;
 
-  // Copies without events. From a port of another class, copies only what both classes have.
+  // Copies the settings without triggering events. If `source` has another class, only copies those
+  // that both classes have.
   virtual void Assign(const TzelCustomDevicePort& source) { FPortName = source.FPortName; }
   void LoadFromXML(pugi::xml_node node) override;
   void SaveToXML(pugi::xml_node node) const override;

@@ -20,7 +20,7 @@ void TzelSerialDevicePort::SetSerialPort(const QString& value) {
 }
 
 void TzelSerialDevicePort::LoadFromXML(pugi::xml_node node) {
-  // The value when the element is missing.
+  // This value applies when the element is missing.
   FSettings.BaudRate = TzelSerialBaudRate::zelsbr57600;
   FSettings.FlowControl = TzelSerialFlowControl::zelsfcNone;
   TWithSettings::LoadFromXML(node);

@@ -79,7 +79,7 @@ struct ZELOBJECTSDB_EXPORT TSerialPortSettings {
     field("BaudRate", self.BaudRate, TzelSerialBaudRate::zelsbr230400);
     field("ByteSize", self.ByteSize);
     field("StopBits", self.StopBits);
-    // Stored files hold the flow control under this name.
+    // The file format contains the flow control under the name "Parity".
     field("Parity", self.FlowControl, TzelSerialFlowControl::zelsfcRTCCTS);
   }
 };

@@ -10,7 +10,7 @@ struct ZELOBJECTSDB_EXPORT TFLTCPPortSettings {
   QString NetworkAdapter;
   QString NodeName;
   int DiscoverTimeOut = 30;
-  QString LecIPAddress;  // not stored: a search finds it by the node's name
+  QString LecIPAddress;  // not stored, because it is found by searching for the node's name
 
   static void Fields(auto& self, auto field) {
     field("NetworkAdapterIPAddr", self.NetworkAdapter);
@@ -33,7 +33,7 @@ class ZELOBJECTSDB_EXPORT TzelFLTCPPort : public TPortWith<TFLTCPPortSettings> {
   void SetNetworkAdapter(const QString& value) { Store(FSettings.NetworkAdapter, value); }
   const QString& NodeName() const { return FSettings.NodeName; }
   void SetNodeName(const QString& value) { Store(FSettings.NodeName, value); }
-  // How long to search for the node, in seconds.
+  // The maximum duration of the search for the node, in seconds.
   int NodeDiscoverTimeOut() const { return FSettings.DiscoverTimeOut; }
   void SetNodeDiscoverTimeOut(int value) { Store(FSettings.DiscoverTimeOut, value); }
   const QString& LecIPAddress() const { return FSettings.LecIPAddress; }

@@ -8,7 +8,7 @@ namespace orv {
 
 namespace {
 
-// In the order of the types.
+// The port classes in the order of the port types.
 constexpr const TzelDevicePortClass* kOwnClasses[] = {
     &TzelTCPDevicePort::kClass,      &TzelUSBDevicePort::kClass, &TzelSerialDevicePort::kClass,
     &TzelParallelDevicePort::kClass, &TzelUNCDevicePort::kClass, &TzelWinDevicePort::kClass,

@@ -1,4 +1,4 @@
-// The kinds of port that a communication plug-in serves. None is registered at the start.
+// The kinds of ports that communication plug-ins support. Initially, none are registered.
 #pragma once
 
 #include "model/devices/ports/device_port.h"
@@ -10,10 +10,11 @@ struct TzelDevicePortInformation {
   TzelDevicePortType DevicePortType;
 };
 
-// The library's own class for the type, registered or not. Null for a type that has none.
+// Returns the library's own class for the type, even if it is not registered, or null if there is
+// none.
 ZELOBJECTSDB_EXPORT const TzelDevicePortClass* PortClassOf(TzelDevicePortType type);
-// The class of a stored port: a registered one, or one of the library's own. Devices keep such a
-// port while the plug-in that serves it is switched off. Null for an unknown name.
+// Returns the class of a stored port, which is either registered or one of the library's own. So
+// devices keep their port while the plug-in for it is disabled. Returns null for an unknown name.
 const TzelDevicePortClass* StoredPortClass(const QString& className);
 
 namespace TzelRegisterPortTypes {
@@ -25,10 +26,10 @@ ZELOBJECTSDB_EXPORT void RegisterPortType(TzelDevicePortTypes types);
 ZELOBJECTSDB_EXPORT void UnRegisterPortType(const TzelDevicePortClass& portClass);
 ZELOBJECTSDB_EXPORT void Clear();
 
-// Both give null for a name that is not registered.
+// These functions return null if the name is not registered.
 ZELOBJECTSDB_EXPORT const TzelDevicePortClass* FindPortTypClass(const QString& className);
 ZELOBJECTSDB_EXPORT const TzelDevicePortInformation* GetPortInformations(const QString& className);
-// The name of the first registered class for that type; empty when there is none.
+// Returns the name of the first registered class for this type, or an empty text if there is none.
 ZELOBJECTSDB_EXPORT QString GetPortName(TzelDevicePortType type);
 ZELOBJECTSDB_EXPORT bool IsPortTypeRegistered(TzelDevicePortType type);
 

@@ -54,8 +54,8 @@ class ZELOBJECTSDB_EXPORT TzelTCPDevicePort : public TPortWith<TTCPPortSettings>
   int PingTimeout() const { return FSettings.PingTimeout; }
   void SetPingTimeout(int value);
 
-  // Removes a password that the user has set from the stored element of a port. Elements of other
-  // ports stay as they are.
+  // Removes the user's password from the stored element of a port. The elements of other kinds of
+  // ports do not change.
   static void RemovePassword(pugi::xml_node node);
 
  protected:

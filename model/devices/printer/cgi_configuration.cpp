@@ -62,7 +62,8 @@ void TzelDirectPrinterCGIConfiguration::GetContentLater(std::function<void()> do
       FContentList = read(*reply);
       done();
     } catch (const EzelException& error) {
-      // The event loop called, and no exception may pass through it.
+      // The exception is only logged, because this function was called by the event loop, through
+      // which no exception may pass.
       qWarning("%s: %s", qUtf8Printable(FIPAddress), error.what());
     }
   };
@@ -103,7 +104,7 @@ QString TzelDirectPrinterCGIConfiguration::GetValueForParam(const QString& name)
 
 double TzelDirectPrinterCGIConfiguration::FirmVersion() const {
   if (!AnswersInJson(CPUType())) return 0;
-  // Such as "5.30" or "V5.30 (2026-01-31)".
+  // Finds the number in a text such as "5.30" or "V5.30 (2026-01-31)".
   static const QRegularExpression number(QStringLiteral(R"(\d+(\.\d+)?)"));
   return number.match(FindMenuValueLike(FContentList.Text(), "FIRMWARE")).captured().toDouble();
 }

@@ -39,7 +39,7 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterCGIConfiguration {
   // The time limit for reading the whole configuration.
   void SetTimeout(std::chrono::milliseconds value) { FTimeout = value; }
 
-  // Whether the printer's board can send its configuration, as boards 0, 8 and 9 can.
+  // Returns whether the printer's board can send its configuration. Boards 0, 8 and 9 can.
   bool CanBeRead() const;
   // Reads the configuration. For boards 8 and 9 it waits for the reply; on failure it throws, and
   // IsExecutingAction stays true until Abort. Board 0 is read through the event loop, and
@@ -53,7 +53,7 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterCGIConfiguration {
   bool IsExecutingAction() const { return FIsGettingContent; }
 
   QString GetValueForParam(const QString& name) const;
-  // The firmware's version; 0 when the printer does not tell it.
+  // Returns the version of the firmware, or 0 if the printer does not report it.
   double FirmVersion() const;
 
   // `node` is the element of the device.

@@ -86,7 +86,7 @@ void TzelDirectPrinterDevice::InitDefaultDBValues() {
   FSettings.InitDBValuesDone = true;
 }
 
-// A printer that cannot answer counts as ready.
+// Updates the status. A printer that cannot report its status counts as ready.
 void TzelDirectPrinterDevice::DoBiDir(bool value) {
   if (value) return;
   FDeviceStatus.SetError(kNoPrinterError);

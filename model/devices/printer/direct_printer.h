@@ -1,8 +1,9 @@
-// One of our label printers, which gets its jobs in its own language and not through a driver. It
-// holds the settings that the export writes into every job.
+// One of our label printers, which receives its jobs in its own language and not through a driver.
+// The object contains the settings that the export writes into each job.
 //
-// A setter checks against the model: a switch that the model lacks stays off, numbers are clamped,
-// speeds snapped. Each reports through OnParamChanged. What is loaded is not checked.
+// The setters check the values against the model: a switch that the model lacks stays off, numbers
+// are limited, and speeds are rounded to supported ones. Each setter calls OnParamChanged. Loaded
+// values are not checked.
 #pragma once
 
 #include "model/devices/printer/printer_model.h"
@@ -22,7 +23,7 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterDevice : public TPrinterModelDevice {
 
   TzelDirectPrinterDeviceStatus* GetDeviceStatus() const override { return &FDeviceStatus; }
   bool GetOnline() const override { return FDeviceStatus.GetOnline() || !Bidir(); }
-  // Also true before the printer has first reported that there is no error.
+  // Also returns true until the printer has reported for the first time that there is no error.
   bool GetInError() const override { return FDeviceStatus.GetError() != kNoPrinterError; }
   bool GetPaused() const override;
 
@@ -37,8 +38,8 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterDevice : public TPrinterModelDevice {
   int BackfeedSpeed() const { return FSettings.BackfeedSpeed; }
   void SetBackfeedSpeed(int value);
 
-  // The offsets are in millimetres. Those between two print heads are 0 on a model with one head;
-  // HeadsOffsetX is not clamped.
+  // The offsets are in millimetres. The offsets between two print heads are 0 if the model only has
+  // one. HeadsOffsetX is not limited.
   double OffsetX() const { return FSettings.OffsetX; }
   void SetOffsetX(double value);
   double OffsetY() const { return FSettings.OffsetY; }
@@ -48,8 +49,8 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterDevice : public TPrinterModelDevice {
   double HeadsOffsetY() const { return FSettings.HeadsOffsetY; }
   void SetHeadsOffsetY(double value);
 
-  // Getters of the switches below return the model's fixed value where the model has no such
-  // switch.
+  // If the model does not have one of the following switches, its getter returns the fixed value of
+  // the model.
   bool DiscardLabelPosition() const {
     return IsDiscardLabelPositionAvailable() ? FSettings.DiscardLabelPosition
                                              : GetDiscardLabelPositionDefault();
@@ -108,7 +109,7 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterDevice : public TPrinterModelDevice {
   void SetRibbonSaver(bool value) {
     SetSwitch(FSettings.RibbonSaver, value, IsRibbonSaverAvailable());
   }
-  // Whether a job sets the printer's clock. A change is not reported.
+  // Whether a job sets the printer's clock. Changing this does not trigger an event.
   bool SetDateTime() const { return FSettings.SetDateTime; }
   void SetSetDateTime(bool value) { FSettings.SetDateTime = value; }
 
@@ -137,7 +138,7 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterDevice : public TPrinterModelDevice {
 
  private:
   struct TSettings {
-    // Whether the model's defaults have been taken, or stored settings loaded.
+    // Whether the device already has the model's defaults, or its stored settings.
     bool InitDBValuesDone = false;
     int PrintSpeed = 0;
     int Temperature = 0;

@@ -5,7 +5,7 @@ namespace {
 
 using enum TzelOpenDatasetKind;
 
-// These boards have a Chinese and a Thai font.
+// Returns whether the board has a Chinese and a Thai font.
 bool HasAsianFonts(TzelDeviceElectronic board) {
   return board > TzelDeviceElectronic::zeleBoard7;
 }

@@ -1,5 +1,5 @@
-// What the model of a directly driven printer offers, and within which limits. All of it comes from
-// the catalogue, as TCatalogueDevice tells.
+// The abilities and limits of a printer's model. They are read from the catalogue (see
+// TCatalogueDevice).
 #pragma once
 
 #include "common/lists/nearest_value_list.h"
@@ -75,7 +75,7 @@ class ZELOBJECTSDB_EXPORT TPrinterModelDevice : public TzelCustomDevice {
 
   // A model has either a list of speeds or a range of speed levels.
   TNearestValueList GetPrintSpeedList() const;
-  TNearestValueList GetBackfeedSpeedList() const;  // the print speeds and 0
+  TNearestValueList GetBackfeedSpeedList() const;  // the print speeds, and 0
   bool IsPrintSpeedLevelAvailable() const { return ModelFlag("PRINTSPEED_LEVEL"); }
   int PrintSpeedLevelMin() const { return SpeedLevel("PRINTSPEED_MIN"); }
   int PrintSpeedLevelMax() const { return SpeedLevel("PRINTSPEED_MAX"); }

@@ -7,8 +7,8 @@
 
 namespace orv {
 
-// The text for the most important state that the printer is in. Null for an online printer with an
-// unknown error.
+// Returns the text for the most important state of the printer. It is null when an online printer
+// has an unknown error.
 const char* TzelDirectPrinterDeviceStatus::StateText() const {
   const int error = GetError();
   const bool online = GetOnline();

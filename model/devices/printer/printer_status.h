@@ -1,4 +1,4 @@
-// What a directly driven printer has reported of itself.
+// The status that a directly driven printer has reported.
 #pragma once
 
 #include "model/devices/basics/device_types.h"
@@ -23,14 +23,14 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterDeviceStatus : public TzelDeviceStatu
   int GetError() const override { return FValues.Error; }
   void SetError(int value) override { FValues.Error = value; }
   QString StatusString() const override;
-  // Whether the device is enabled. Only the thread of the user interface may set it.
+  // Whether the device is enabled. This can only be set in the user interface's thread.
   bool GetEnabled() const;
   void SetEnabled(bool value);
-  // Also true while labels are left to print.
+  // Also returns true if there are still labels to print.
   bool GetHasJob() const { return FValues.HasJob || LabelsToPrint() > 0; }
   void SetHasJob(bool value) { FValues.HasJob = value; }
 
-  // What the printer reports of its current job.
+  // Information from the printer about its current job.
   QString CurrentJobName() const { return Locked(FValues.CurrentJobName); }
   void SetCurrentJobName(const QString& value) { SetLocked(FValues.CurrentJobName, value); }
   int LabelsToPrint() const { return FValues.LabelsToPrint; }
@@ -46,7 +46,7 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterDeviceStatus : public TzelDeviceStatu
   bool ExternalPause() const { return FValues.ExternalPause; }
   void SetExternalPause(bool value) { FValues.ExternalPause = value; }
 
-  // What the printer reports of its media and their position.
+  // Information from the printer about its media and their position.
   double LabelDistance() const { return FValues.LabelDistance; }
   void SetLabelDistance(double value) { FValues.LabelDistance = value; }
   bool PaperSynchronized() const { return FValues.PaperSynchronized; }
@@ -66,7 +66,7 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterDeviceStatus : public TzelDeviceStatu
   bool ApplicatorReady() const { return FValues.ApplicatorReady; }
   void SetApplicatorReady(bool value) { FValues.ApplicatorReady = value; }
 
-  // What the printer reports of its model, firmware, clock and network.
+  // Information from the printer about its model, firmware, clock and network.
   QString PrinterModel() const { return Locked(FValues.PrinterModel); }
   void SetPrinterModel(const QString& value) { SetLocked(FValues.PrinterModel, value); }
   double FirmVersion() const { return FValues.FirmVersion; }
@@ -109,7 +109,8 @@ class ZELOBJECTSDB_EXPORT TzelDirectPrinterDeviceStatus : public TzelDeviceStatu
   // The configuration on the printer's web interface, created on first use. Null without a device.
   TzelDirectPrinterCGIConfiguration* GetCGIConfig();
 
-  // Copies all but the web configuration, the time of the last report and the count of failures.
+  // Copies everything except the web configuration, the time of the last report and the number of
+  // failures.
   void Assign(const TzelDeviceStatus& source) override;
 
  private:

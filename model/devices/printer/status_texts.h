@@ -1,4 +1,4 @@
-// The texts that tell a printer's state. They are the keys under which translations are found.
+// Texts for the states of a printer. They are translation keys.
 #pragma once
 
 #include "common/text/translate.h"

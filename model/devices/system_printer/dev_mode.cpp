@@ -24,7 +24,7 @@ constexpr std::pair<DevModeField, int16_t DEVMODEW::*> kPublicFields[] = {
     {DM_DUPLEX, &DEVMODEW::dmDuplex},
     {DM_COLLATE, &DEVMODEW::dmCollate}};
 
-// Millimetres as tenths of a millimetre. Halves are rounded to the even neighbour.
+// Converts millimetres to tenths of a millimetre. Halves are rounded to the even neighbour.
 int16_t Tenths(double millimetres) {
   const double tenths = std::nearbyint(millimetres * 10);
   return tenths > 0 ? static_cast<int16_t>(std::min<double>(tenths, INT16_MAX)) : 0;
@@ -80,7 +80,7 @@ QByteArray FitDevMode(const QByteArray& stored, const QByteArray& defaults) {
     fields.dmFields |= flag;
     fields.*member = wanted.*member;
   }
-  // Higher numbers are places in the other printer's own list of papers.
+  // Higher numbers refer to the other printer's own list of papers.
   if (wanted.dmFields & DM_PAPERSIZE) fields.dmPaperSize = std::min(fields.dmPaperSize, kUserPaper);
   QByteArray fitted = defaults;
   SetPublicPart(fitted, fields);

@@ -1,6 +1,6 @@
-// A printer's job settings as a block of bytes: the public part, which is the same for all
-// printers, and behind it whatever the driver adds. A stored block comes from a file and is not
-// trusted.
+// The job settings of a printer as a block of bytes. The first part has the same format for all
+// printers, and is followed by the private data of the driver. A stored block comes from a file,
+// and may be invalid.
 #pragma once
 
 #include <QByteArray>
@@ -14,7 +14,7 @@ class QPrinter;
 namespace orv {
 
 enum TPaperOrientation : int16_t { kPortrait = 1, kLandscape = 2 };
-// The paper number for paper that is given by its width and height.
+// The paper number for custom sizes, which are given by their width and height.
 inline constexpr int16_t kUserPaper = 256;
 
 struct TPaperSettings {
@@ -30,15 +30,15 @@ ZELOBJECTSDB_EXPORT platform::DEVMODEW PublicPartOf(const QByteArray& devMode);
 void SetPublicPart(QByteArray& devMode, const platform::DEVMODEW& fields);
 
 void ApplyPaperSettings(QByteArray& devMode, const TPaperSettings& paper);
-// Fits stored settings to a printer with these defaults. A block of the same driver is returned as
-// it is. From any other, only the public fields that it has set are laid over the defaults.
+// Adapts stored settings to a printer with these defaults. Settings of the same driver are returned
+// unchanged. From other settings, only the public fields that are set are copied to the defaults.
 QByteArray FitDevMode(const QByteArray& stored, const QByteArray& defaults);
 
 // Sets a Qt printer's paper, orientation, copies, collation, colour, duplex and resolution.
 void SetUpPrinter(QPrinter& printer, const platform::DEVMODEW& fields);
 // Stores the paper and the orientation of a Qt page layout in the fields.
 void TakePageLayout(platform::DEVMODEW& fields, const QPageLayout& layout);
-// The paper size that the fields give; invalid when they give none.
+// Returns the paper size in the fields. It is invalid if they contain none.
 QPageSize PageSizeOf(const platform::DEVMODEW& fields);
 // The settings of a Qt printer as a block without a driver's private part.
 QByteArray DevModeOf(const QPrinter& printer);

@@ -5,15 +5,16 @@
 namespace orv {
 namespace {
 
-// The printer's default settings with this paper; empty when the printer gives no defaults.
+// Returns the printer's default settings with this paper. The result is empty when the printer has
+// no defaults.
 QByteArray DefaultsWithPaper(const TSystemPrinter& printer, const TPaperSettings& paper) {
   QByteArray devMode = printer.DefaultDevMode();
   if (!devMode.isEmpty()) ApplyPaperSettings(devMode, paper);
   return devMode;
 }
 
-// Takes over only what the user has changed. For paper that is wider than its print head a driver
-// also widens the margins, and would keep them on narrower paper.
+// Opens the dialog and stores only what the user has changed. If the paper is wider than the print
+// head, a driver also increases the margins, and would keep them for narrower paper.
 void Edit(const TSystemPrinter& printer, QWidget* parent, QByteArray& devMode) {
   const QByteArray merged = printer.Merge(devMode);
   QByteArray edited = merged;
@@ -95,7 +96,7 @@ bool TzelGDIPrinterDevice::SetGDIPaperSize(const TPaperSettings& paper) {
 void TzelGDIPrinterDevice::FollowLabel(TPaperSettings paper) {
   if (!FHasLabelsPaper) return;
   paper.Orientation = PublicPartOf(FDevMode).dmOrientation;
-  // The printer turns the page, so that the label lies across the paper.
+  // The label is printed sideways on this paper, so width and height are exchanged.
   if (paper.Orientation == kLandscape) std::swap(paper.PaperWidth, paper.PaperHeight);
   ApplyPaperSettings(FDevMode, paper);
 }

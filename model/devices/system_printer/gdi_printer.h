@@ -1,6 +1,6 @@
-// A printer that is installed on the computer and printed to by painting. The device's name is the
-// printer's, and it keeps the printer's job settings. Where no printer has that name, whatever
-// needs the printer does nothing.
+// A printer that is installed on the computer, and on which labels are painted. The device has the
+// name of the printer, and stores its job settings. If there is no printer with this name,
+// functions that need it do nothing.
 #pragma once
 
 #include <QSizeF>
@@ -21,8 +21,8 @@ class ZELOBJECTSDB_EXPORT TzelGDIPrinterDevice : public TzelCustomDevice {
 
   // Opens the printer for as long as the result lives; null when that fails.
   std::unique_ptr<TSystemPrinter> GetHandle() const { return TSystemPrinter::Open(DeviceName()); }
-  // The resolution in the printer's present settings; 0 when they have none. For the thread of the
-  // user interface.
+  // Returns the resolution in the current settings of the printer, or 0 if there is none. It must
+  // be called in the user interface's thread.
   int GetResolutionX() const override;
   int GetResolutionY() const override;
   // Degrees by which labels are turned on the paper.
@@ -33,20 +33,20 @@ class ZELOBJECTSDB_EXPORT TzelGDIPrinterDevice : public TzelCustomDevice {
   // The stored job settings; empty when there are none.
   const QByteArray& GetDevMode() const { return FDevMode; }
   void SetDevMode(const QByteArray& devMode);
-  // The settings that a job is printed with: the stored ones as far as they fit the printer, else
-  // the printer's own.
+  // Returns the settings for a print job: the stored ones, if they are suitable for the printer, or
+  // else its default settings.
   QByteArray MergedDevMode() const;
-  // The size of the page in millimetres that MergedDevMode gives to paint on; empty when it gives
-  // none.
+  // Returns the size of the printed page in millimetres according to MergedDevMode. It is empty if
+  // that contains no size.
   QSizeF PageSize() const;
   // Sets up a Qt printer with the public part of MergedDevMode.
   void AssignDevMode(QPrinter& printer) const;
 
-  // Stores the printer's default settings with this paper, in place of the settings stored before.
-  // Returns false when the printer gives no defaults.
+  // Replaces the stored settings by the printer's default settings with this paper. Returns false
+  // if the printer has no defaults.
   bool SetGDIPaperSize(const TPaperSettings& paper);
-  // Makes the paper as large as the label, which may have been resized or turned, unless the user
-  // has chosen another paper. All other settings stay.
+  // Adapts the paper to the size of the label, which may have been resized or rotated, unless the
+  // user has selected another paper. All other settings remain unchanged.
   void FollowLabel(TPaperSettings paper);
   // Shows the printer's settings dialog, and stores the settings that the user confirms.
   void ShowSetupDialog(QWidget* parent);

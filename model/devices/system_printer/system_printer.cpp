@@ -15,12 +15,12 @@
 namespace orv {
 namespace {
 
-// What CUPS assumes of a queue that tells no resolution.
+// CUPS assumes this resolution for a queue that reports none.
 constexpr int kUsualResolution = 300;
 
-// The first paper of about this size, which is in millimetres. Invalid when there is none.
+// Returns the first paper of about this size in millimetres, or an invalid one.
 QPageSize PaperOfSize(QSizeF size, const QList<QPageSize>& papers) {
-  constexpr double kTolerance = 1.75;  // that with which CUPS takes one paper for another
+  constexpr double kTolerance = 1.75;  // with the same tolerance, CUPS considers two papers equal
   const auto paper = std::ranges::find_if(papers, [&](const QPageSize& candidate) {
     const QSizeF difference = candidate.size(QPageSize::Millimeter) - size;
     return std::max(std::abs(difference.width()), std::abs(difference.height())) < kTolerance;
@@ -28,9 +28,9 @@ QPageSize PaperOfSize(QSizeF size, const QList<QPageSize>& papers) {
   return paper == papers.end() ? QPageSize() : *paper;
 }
 
-// Qt's dialog opens on the first paper of its list when the printer has a size of the user's own,
-// as labels do, and OK would store that paper. Its last entry is "Custom", its first unit
-// millimetres.
+// Makes the dialog show a custom paper size. Without this, Qt's dialog would select the first paper
+// in its list, and OK would store that paper. "Custom" is its last entry, and millimetres are its
+// first unit.
 void ShowCustomSize(QPageSetupDialog& dialog, const QPageLayout& layout) {
   auto* const papers = dialog.findChild<QComboBox*>(QStringLiteral("pageSizeCombo"));
   auto* const units = dialog.findChild<QComboBox*>(QStringLiteral("unitCombo"));
@@ -62,7 +62,7 @@ class TSpoolerPrinter : public TSystemPrinter {
   }
 
   QByteArray Merge(const QByteArray& devMode) const override {
-    // Fitted first, because the driver reads as many bytes as a block says it has.
+    // The size is adapted first, because the driver reads as many bytes as the DEVMODE states.
     QByteArray merged = FitDevMode(devMode, DefaultDevMode());
     AskDriver(nullptr, merged, 0);
     return merged;
@@ -76,7 +76,8 @@ class TSpoolerPrinter : public TSystemPrinter {
   }
 
  private:
-  // False, and the block stays, when the user cancels or the driver has no user interface.
+  // Shows the driver's dialog. Returns false and changes nothing when the user cancels or the
+  // driver has no user interface.
   bool AskDriver(QWidget* parent, QByteArray& devMode, uint32_t mode) const {
     using namespace platform;
     const int32_t size = DocumentPropertiesW(nullptr, FHandle.Get(), nullptr, 0, nullptr, 0);
@@ -118,7 +119,7 @@ class TCupsPrinter : public TSystemPrinter {
     const QByteArray defaults = DefaultDevMode();
     QByteArray merged = FitDevMode(devMode, defaults);
     platform::DEVMODEW fields = PublicPartOf(merged);
-    // These are chosen in the queue alone, whatever the label was stored with.
+    // These settings are always taken from the queue, whatever is stored in the label.
     const platform::DEVMODEW own = PublicPartOf(defaults);
     fields.dmPrintQuality = own.dmPrintQuality;
     fields.dmYResolution = own.dmYResolution;
@@ -141,13 +142,14 @@ class TCupsPrinter : public TSystemPrinter {
   }
 
  private:
-  // Qt takes a queue without a driver for black, but its printer gets the job as it is.
+  // Returns the colour mode. Qt assumes black for a queue without a driver, but its printer
+  // receives the job unchanged.
   QPrinter::ColorMode ColorMode() const {
     return FQueue.TellsColors ? FInfo.defaultColorMode() : QPrinter::Color;
   }
 
-  // Chooses the paper that CUPS would take: one of about that size, or else the default one. It
-  // would print the middle of the page on that.
+  // Sets the paper that CUPS would choose: one of about this size, or else the default paper. CUPS
+  // would only print the middle of the page on the default paper.
   void TakePaper(platform::DEVMODEW& fields) const {
     const QList<QPageSize> papers = FInfo.supportedPageSizes();
     const QSizeF wanted = PageSizeOf(fields).size(QPageSize::Millimeter);
@@ -172,7 +174,7 @@ class TCupsPrinter : public TSystemPrinter {
 }  // namespace
 
 std::unique_ptr<TSystemPrinter> TSystemPrinter::Open(const QString& name) {
-  // With an empty name or a leading comma the spooler opens itself or a monitor.
+  // The spooler interprets an empty name as itself, and a name with a leading comma as a monitor.
   if (name.isEmpty() || name.startsWith(u',')) return nullptr;
   const std::u16string spoolerName = name.toStdU16String();
   if (platform::PrinterHandleGuard handle{spoolerName.c_str()})

@@ -1,5 +1,5 @@
-// An installed printer that is open: one of our own spooler, whose driver keeps its settings, or a
-// queue of CUPS. For the thread of the user interface.
+// An open connection to an installed printer. This is either a printer of our own spooler, whose
+// driver stores its settings, or a queue of CUPS. It must be used in the user interface's thread.
 #pragma once
 
 #include <QByteArray>
@@ -14,17 +14,18 @@ namespace orv {
 
 class ZELOBJECTSDB_EXPORT TSystemPrinter {
  public:
-  // Null when there is no printer of that name. Our own spooler is asked first.
+  // Returns null if there is no printer with this name. If both our own spooler and CUPS have one,
+  // the one of our spooler is used.
   static std::unique_ptr<TSystemPrinter> Open(const QString& name);
   virtual ~TSystemPrinter() = default;
 
-  // The driver's default settings; empty when it gives none.
+  // Returns the driver's default settings. The result is empty if there are none.
   virtual QByteArray DefaultDevMode() const = 0;
   // Makes settings that this printer accepts from any block, also from an empty one or another
   // driver's.
   virtual QByteArray Merge(const QByteArray& devMode) const = 0;
-  // Shows a dialog in which the user edits a block that Merge returned. Returns false, and leaves
-  // the block as it is, when the user cancels.
+  // Shows a dialog for editing settings that Merge has returned. If the user cancels, returns false
+  // and does not change them.
   virtual bool Prompt(QWidget* parent, QByteArray& devMode) const = 0;
 };
 

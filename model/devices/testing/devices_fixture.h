@@ -1,5 +1,5 @@
-// A fixture for tests of devices: the model is started, the built catalogues are open, and there is
-// a device list.
+// A fixture for tests of devices: starts the label model, opens the built catalogues and has a
+// device list.
 #pragma once
 
 #include <gmock/gmock.h>
@@ -18,7 +18,7 @@
 
 namespace orv {
 
-// Keys of the devices catalogue.
+// Keys of printer models in the devices catalogue.
 enum TSampleModel {
   kPlainModel = 104,  // ORV T104/300
   kPeelingModel = 114,
@@ -56,7 +56,8 @@ class DevicesFixture : public ::testing::Test {
     return static_cast<Device&>(*device);
   }
 
-  // Changes the test's own copy of the devices catalogue, to test what no shipped model has.
+  // Runs a statement on the test's copy of the devices catalogue, for cases that no shipped model
+  // has.
   void Alter(const QString& statement) {
     const QString connection = QStringLiteral("altering");
     {

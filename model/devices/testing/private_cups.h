@@ -1,4 +1,5 @@
-// A CUPS server with queues for one test. This process uses it in place of the machine's own.
+// A CUPS server with its own queues for one test. The test's process uses it instead of the
+// computer's server.
 #pragma once
 
 #include <cups/cups.h>
@@ -17,8 +18,8 @@ class PrivateCups {
   // A queue for A4, which is its default, A5 and custom sizes, at 600 dpi. Except on A5, it leaves
   // 12 points white at the left edge.
   static constexpr char kQueue[] = "Office";
-  // The queue of a black-only label printer for the same papers, at 203 dpi though its printer also
-  // has 300 and 600.
+  // The queue of a black-only label printer for the same paper sizes. It prints at 203 dpi, though
+  // the printer also supports 300 and 600.
   static constexpr char kLabelQueue[] = "Roll";
   // A queue for A4, which is its default, and A5 only.
   static constexpr char kFixedQueue[] = "Sheets";
@@ -59,8 +60,8 @@ class PrivateCups {
     FServer.waitForFinished();
   }
 
-  // The value of a job's option, which may be the queue's default. Empty for an option that is not
-  // set.
+  // Returns the value of a job's option, which may be the queue's default. Empty when the option is
+  // not set.
   static std::string JobOption(int job, const char* name) {
     ipp_t* const request = ippNewRequest(IPP_OP_GET_JOB_ATTRIBUTES);
     const std::string uri = "ipp://localhost/jobs/" + std::to_string(job);
@@ -73,7 +74,7 @@ class PrivateCups {
     return text;
   }
 
-  // The file that the server received as its job of that number, from 1.
+  // Returns the file of a job as the server received it. The first job has the number 1.
   std::filesystem::path JobFile(int job) const {
     return FFolder / "RequestRoot" / QString::asprintf("d%05d-001", job).toStdString();
   }

@@ -23,7 +23,7 @@ QString EditorValue(const QJsonObject& editor) {
   return {};
 }
 
-// The parser limits the depth of the tree.
+// Recursion is safe here, because the parser limits the depth of the tree.
 QString Search(const QJsonObject& entry, const auto& isWanted) {
   if (entry.contains(u"id") && isWanted(TextOf(entry[u"id"])))
     if (QString value = EditorValue(entry[u"editor"].toObject()); !value.isEmpty()) return value;

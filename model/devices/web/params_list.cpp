@@ -11,7 +11,8 @@
 namespace orv {
 namespace {
 
-// A stream of lines with kinds: this marker, the count, one kind for each line, then the text.
+// The format of a list of lines with their kinds. It begins with this marker and the number of
+// lines, followed by the kind of each line and the text.
 constexpr uint32_t kMarker = 0x12345678;
 constexpr qsizetype kNumberSize = sizeof(uint32_t);
 constexpr qsizetype kHeaderSize = 2 * kNumberSize;
@@ -25,8 +26,8 @@ void AppendNumber(QByteArray& bytes, uint32_t number) {
   base::StoreLe<uint32_t>(bytes.end() - kNumberSize, number);
 }
 
-// Escapes the characters that the system code page lacks. In JSON only strings can hold them, and
-// there the escapes mean the same.
+// Escapes the characters that the system code page lacks. In JSON they only occur in strings, where
+// the escape sequence has the same meaning.
 QString WithJsonEscapes(const QString& text) {
   const auto& known = base::CodePageTable(base::kAnsiCodePage);
   QString escaped;

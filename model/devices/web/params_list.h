@@ -26,12 +26,13 @@ struct ZELOBJECTSDB_EXPORT TAdditionnalParamsList {
   };
 
   std::vector<TLine> Lines;
-  // Whether the lines have kinds. Only such lines are sorted.
+  // Whether the lines have a kind. Only lines with a kind are sorted.
   bool SaveObjects = false;
 
   // All lines, each followed by CR LF.
   QString Text() const;
-  // The text behind "name=", whose letter case does not matter; empty when there is no such line.
+  // Returns the text behind "name=", or an empty text if there is no such line. Letter case does
+  // not matter.
   QString Value(const QString& name) const;
   void Sort();
 

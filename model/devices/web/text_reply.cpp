@@ -30,7 +30,7 @@ QString WithPlusFor(QString text, QChar separator) {
   return text.replace(separator, u'+');
 }
 
-// A length in tenths: "12.5 mm" is 125 and "0.5 mm" is 5.
+// Returns a length in tenths: 125 for "12.5 mm" and 5 for "0.5 mm".
 QString Tenths(const TParameter& p) {
   return Without(BeforeBlank(p.Value.mid(p.Value.startsWith(u'0') ? 1 : 0)), u'.');
 }
@@ -78,7 +78,7 @@ QString IndexOfChoice(const TParameter& p) {
 }
 
 struct TRule {
-  const char* Identifiers;  // each between blanks
+  const char* Identifiers;  // separated by blanks
   TzelPrinterConfigurationParameter Kind;
   QString (*Value)(const TParameter&);
 };
@@ -106,7 +106,7 @@ const TRule& RuleFor(const QString& identifier) {
 
 QStringList FieldsOf(QByteArrayView reply) {
   QString text = QStringDecoder(QStringDecoder::Utf16BE).decode(reply);
-  // A line end inside a value would make two stored lines of one.
+  // Removes line ends from the value, because they would split its stored line.
   text.replace(u'\r', u' ').replace(u'\n', u' ');
   return text.replace(u'\4', QChar::Null).split(QChar::Null);
 }

@@ -18,8 +18,8 @@ inline constexpr char kTextRequest[] =
 // EzelException for a parameter without a name.
 ZELOBJECTSDB_EXPORT TAdditionnalParamsList SplitTextReply(QByteArrayView reply);
 
-// The identifier of a parameter that labels can ask for by this name, in any letter case; empty for
-// an unknown name.
+// Returns the identifier of a parameter from its name in labels, or an empty text for an unknown
+// name. Letter case does not matter.
 QString IdentifierOfParameter(const QString& name);
 
 }  // namespace orv

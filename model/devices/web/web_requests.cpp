@@ -16,7 +16,8 @@ THttpRequest::THttpRequest(const QUrl& url, std::chrono::milliseconds timeout, T
   FClient.setProxy(QNetworkProxy::NoProxy);
   FClient.setRedirectPolicy(QNetworkRequest::ManualRedirectPolicy);
   QNetworkRequest request(url);
-  request.setRawHeader("Connection", "close");  // a printer may serve only one
+  // A printer may only support one connection at a time.
+  request.setRawHeader("Connection", "close");
   FReply = FClient.get(request);
   QObject::connect(FReply, &QNetworkReply::readyRead, &FClient, [this] {
     FBody += FReply->readAll();

@@ -1,5 +1,5 @@
-// Two kinds of request to a printer's web server. Neither uses a proxy, and both give up on a reply
-// that takes too long or exceeds 4 MB.
+// Two kinds of requests to a printer's web server. They do not use a proxy, and are cancelled if
+// the reply takes too long or exceeds 4 MB.
 #pragma once
 
 #include <QNetworkAccessManager>
@@ -48,7 +48,7 @@ class THttpRequest : public TWebRequest {
 // than the user's input are handled.
 std::optional<QByteArray> HttpGet(const QUrl& url, std::chrono::milliseconds timeout);
 
-// A TCP request that sends bytes and collects all that comes back until the other side closes.
+// A TCP request. It sends bytes and receives the reply until the server closes the connection.
 class TRawRequest : public TWebRequest {
  public:
   TRawRequest(const QString& host, uint16_t port, const QByteArray& request,

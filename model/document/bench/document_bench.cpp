@@ -1,5 +1,5 @@
-// Loading a label of 2,000 objects beside a bare loop over its file, and how inserting objects and
-// loading linked ones grow from 500 to 5,000.
+// Measures loading a label of 2,000 objects, compared with a plain loop over its file. Other
+// benchmarks insert 500 or 5,000 objects or load linked ones, to show how the time grows.
 #include <benchmark/benchmark.h>
 
 #include <QTemporaryDir>
@@ -78,7 +78,8 @@ void ConvertValues(pugi::xml_node node) {
   for (const pugi::xml_node child : node) ConvertValues(child);
 }
 
-// Only what every loader has to do: read the entries, parse them, convert every value.
+// The yardstick: the work that every loader has to do. Reads the entries, parses them and converts
+// every value.
 void BareLoop(benchmark::State& state, const std::vector<TzelLayoutObject>& kinds) {
   const TLabelFile file = Label(kinds);
   for (auto _ : state) {
@@ -114,7 +115,8 @@ void InsertWithAutomaticNames(benchmark::State& state) {
 }
 BENCHMARK(InsertWithAutomaticNames)->Arg(500)->Arg(5000)->Unit(benchmark::kMillisecond);
 
-// Half of the objects are sources. A quarter has one each, and a quarter shares the first.
+// Half of the objects are data sources. A quarter of the objects have their own source, and the
+// last quarter all share the first one.
 void LoadLinked(benchmark::State& state) {
   const auto objects = static_cast<int>(state.range());
   const TLabelFile file([&](TzelObjectsDB& document) {

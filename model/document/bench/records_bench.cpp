@@ -1,5 +1,6 @@
-// Walking the records of a database with linked objects, beside a bare loop over them, and how a
-// prompt's lookup grows with their number.
+// Measures stepping through the records of a database with linked objects, compared with a plain
+// loop over the records. Another benchmark shows how a prompt's lookup slows down with more
+// records.
 #include <benchmark/benchmark.h>
 
 #include <QFile>
@@ -65,7 +66,7 @@ void BareRecordLoop(benchmark::State& state) {
 }
 BENCHMARK(BareRecordLoop)->Unit(benchmark::kMillisecond);
 
-// A text lays itself out anew for each value, a rectangle only holds it.
+// A text computes its layout for each value. A rectangle only stores the value.
 void StepThroughRecords(benchmark::State& state, TzelLayoutObject kind) {
   const TItemsFile file(kRecords);
   TzelObjectsDB document;

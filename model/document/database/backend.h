@@ -1,5 +1,5 @@
-// The base class for what differs between kinds of database. TDatabaseConnection uses it. All
-// functions throw EDataSetError.
+// The base class for the differences between kinds of databases, which TDatabaseConnection uses.
+// All functions throw EDataSetError.
 #pragma once
 
 #include <QSqlDatabase>
@@ -29,7 +29,7 @@ class TBackend {
   virtual ~TBackend() = default;
 
   virtual QString QtDriver() const = 0;
-  // False for databases in files, which need no login.
+  // Returns false for databases in files, which do not require a login.
   virtual bool HasLogin() const { return true; }
   // The server and the database to which the driver will connect, to be shown to the user.
   virtual TDatabasePlace Place() const { return {}; }

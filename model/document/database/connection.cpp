@@ -21,7 +21,7 @@ namespace {
 
 TConnectionString KeysOf(const QString& connectionString) {
   TConnectionString keys = ResolveDataLink(TConnectionString(connectionString));
-  // The provider MSDASQL keeps its ODBC connection string in this key.
+  // For the provider MSDASQL, this key contains the ODBC connection string.
   keys.Merge(TConnectionString(keys.Value(u"Extended Properties")));
   return keys;
 }
@@ -76,7 +76,7 @@ std::shared_ptr<TDatabaseConnection> TDatabaseConnection::Lend() {
   if (!Connected()) {
     HidingPasswords([&] {
       const TTarget target = PrepareConnecting();
-      // Holds the content of a data link file, which may change meanwhile.
+      // Passes on the content of a data link file, because the file may change in the meantime.
       borrower->FConnectionString = target.Keys.Text();
       borrower->Login = target.Login;
     });
@@ -105,7 +105,7 @@ void TDatabaseConnection::Agree() {
     const TConnectionString keys = KeysOf(FConnectionString);
     if (MakeBackend({keys})->HasLogin()) RememberAgreement(keys);
   } catch (const Ezel&) {
-    // Opening the connection tells why its data link file cannot be read.
+    // If the data link file cannot be read, opening the connection will report why.
   }
 }
 
@@ -154,7 +154,7 @@ void TDatabaseConnection::Disconnect() {
 }
 
 QString TDatabaseConnection::WithoutPasswords(QString message) const {
-  // A missing ";" makes the password a part of the value before it.
+  // If a ";" is missing, the password is part of the previous value.
   static const QRegularExpression pair(uR"((password|pwd)\s*=\s*[^\s;']+)"_s,
                                        QRegularExpression::CaseInsensitiveOption);
   const QString hidden = u"***"_s;

@@ -26,7 +26,7 @@ namespace orv {
 class TBackend;
 class TSqlDataSet;
 
-// How the names of tables and fields are quoted in a database's SQL.
+// The characters that enclose the names of tables and fields in SQL statements.
 struct ZELOBJECTSDB_EXPORT TNameQuoting {
   std::pair<QChar, QChar> Delimiters;
   bool HasSchemas = false;  // a table is listed as "schema.table"
@@ -37,7 +37,7 @@ struct ZELOBJECTSDB_EXPORT TNameQuoting {
 
 class ZELOBJECTSDB_EXPORT TDatabaseConnection {
  public:
-  // A read-only connection runs single queries and nothing else.
+  // A read-only connection can only execute single queries.
   enum class TMode { ReadOnly, ReadWrite };
 
   explicit TDatabaseConnection(TMode mode = TMode::ReadOnly);
@@ -49,7 +49,7 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
   // Setting another string closes the connection.
   void SetConnectionString(const QString& value);
 
-  // Whether Open asks the login handler, for databases that have logins.
+  // Whether Open calls the login handler. This only applies to databases with a login.
   bool LoginPrompt = false;
   // Set for a connection that a label's file has brought: gives the name of that file. The user
   // then has to agree before a server is reached (see login.h).
@@ -57,12 +57,12 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
   // Whether the user has refused to let the label reach the server, or has cancelled the login.
   // Opening the connection then fails without another question, until Agree is called.
   bool IsRefused() const { return FIsRefused; }
-  // Copies the refusal of the original label's connection, so that a copy of the label does not ask
-  // again.
+  // Copies the user's refusal from the connection of the original label, so that the user is not
+  // asked again for a copy of the label.
   void TakeRefusal(const TDatabaseConnection& original) { FIsRefused = original.FIsRefused; }
   // Records the user's agreement to the connection. Called when the user has set it up.
   void Agree();
-  // An empty user or password is taken from the connection string.
+  // If the user or password is empty, it is taken from the connection string.
   TLogin Login;
 
   // Connects to the database. Functions that need the database do so themselves.
@@ -121,11 +121,11 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
   std::shared_ptr<TDatabaseConnection> Lend();
   // Takes the open database from `other`, which is closed afterwards.
   void TakeOver(TDatabaseConnection& other);
-  // Moves the database to a thread like QObject::moveToThread. After a move to null, any thread may
-  // take it.
+  // Moves the database to another thread, like QObject::moveToThread. After moving it to null, any
+  // thread can take it.
   void MoveToThread(QThread* thread);
 
-  // What is needed to connect, once the user has agreed.
+  // The data for connecting, which is available after the user has agreed.
   struct TTarget {
     TConnectionString Keys;
     std::unique_ptr<TBackend> Backend;

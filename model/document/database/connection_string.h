@@ -1,5 +1,6 @@
-// A connection string: "key=value" pairs with ";" between them. A value may stand in double quotes,
-// single quotes or braces, inside which the closing character is doubled.
+// A connection string, which consists of "key=value" pairs, separated by ";". A value can be
+// enclosed in double quotes, single quotes or braces, and the closing character is doubled within
+// it.
 #pragma once
 
 #include <QString>
@@ -15,7 +16,8 @@ class ZELOBJECTSDB_EXPORT TConnectionString {
   TConnectionString() = default;
   explicit TConnectionString(QStringView text);
 
-  // Finds a key in any letter case. Its last value counts, and a missing key gives an empty text.
+  // Returns the value of a key, or an empty text if it is missing. If it occurs several times, its
+  // last value is used. Letter case does not matter.
   QString Value(QStringView key) const;
   // The value of the first of these keys that has one.
   QString Value(std::initializer_list<QStringView> keys) const;

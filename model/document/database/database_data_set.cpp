@@ -51,7 +51,7 @@ TDatabaseDataSet::~TDatabaseDataSet() {
 }
 
 std::shared_ptr<TRecordTable> TDatabaseDataSet::OpenTable() {
-  // Runs the query on a dataset of its own, since this one may be gone before a cancelled query
+  // The query runs on a separate dataset, because this one may be deleted before a cancelled query
   // ends.
   return FConnection.InBackground(
       [table = TableName(), sql = SqlText(), parameters = Parameters()](auto& connection) {

@@ -81,8 +81,8 @@ QString Declaration(const TColumnType& column) {
   return found == std::end(kDeclarations) ? "TEXT COLLATE NOCASE" : found->second;
 }
 
-// The value as SQLite stores it. Dates become texts, so that SQL can compare them with
-// '2031-03-04'.
+// Converts a value to the form in which SQLite stores it. Dates become texts, so that SQL can
+// compare them with '2031-03-04'.
 QVariant Stored(const QVariant& value, int columnType) {
   if (value.isNull()) return {};
   switch (columnType) {

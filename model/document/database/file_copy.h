@@ -11,9 +11,9 @@ namespace orv {
 // Registers the sort orders of text columns. Call it before the first CopyTable.
 void AddTextOrders(const QSqlDatabase& database);
 
-// Copies a table into the database. A table without column names takes them from its first row, or
-// numbers them F1, F2 and so on. A column of mixed values holds texts, which compare as the numbers
-// and dates that they stand for. A table without columns is left out.
+// Copies a table to the database. If it has no column names, they are in its first row, or the
+// columns are called F1, F2 and so on. A column with mixed values contains texts, which are
+// compared as numbers and dates. A table without columns is skipped.
 void CopyTable(const QSqlDatabase& database, TFileTable table, bool firstRowHasNames);
 void DropTable(const QSqlDatabase& database, const QString& name);
 

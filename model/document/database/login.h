@@ -22,21 +22,23 @@ struct TLogin {
 };
 
 struct TDatabasePlace {
-  QString Label;  // the file that names the database, empty for the program's own
+  QString Label;  // file that contains the connection, or empty if it belongs to the program itself
   QString Server;
   QString Database;
 };
 
-// Asks for the login. `proposal` is what is known of it. Returns nothing when the user cancels.
+// Requests the login from the user. `proposal` contains its known parts. Returns nothing if the
+// user cancels.
 using TLoginHandler =
     std::function<std::optional<TLogin>(const TDatabasePlace& place, const TLogin& proposal)>;
 ZELOBJECTSDB_EXPORT void SetLoginHandler(TLoginHandler handler);
 std::optional<TLogin> AskLogin(const TDatabasePlace& place, const TLogin& proposal);
 
-// Asks the user whether the label may reach the database.
+// Asks the user whether the label may connect to the database.
 using TReachHandler = std::function<bool(const TDatabasePlace& place)>;
 ZELOBJECTSDB_EXPORT void SetReachHandler(TReachHandler handler);
-// Whether the label may reach the database. Does not ask again once the user has agreed.
+// Returns whether the label may connect to the database. If the user has already agreed, he is not
+// asked again.
 bool MayReach(const TConnectionString& connection, const TDatabasePlace& place);
 void RememberAgreement(const TConnectionString& connection);
 

@@ -20,11 +20,12 @@ constexpr auto kIgnoreCase = QRegularExpression::CaseInsensitiveOption;
 }  // namespace
 
 void RequireQuery(const QString& statement) {
-  // Comments may come first, but none that a server could run ("/*!") or take as nested.
+  // Comments are allowed before the statement. Excluded are comments that a server could execute
+  // ("/*!") or take as nested.
   static const QRegularExpression query(
       uR"(^(?:[\s(]|--[^\r\n]*+\r?\n|/\*(?!M?!)(?:(?!/\*|\*/)[\s\S])*+\*/)*+(SELECT|WITH|VALUES|CALL)\b)"_s,
       kIgnoreCase);
-  // U&"..." could spell such a name with escapes.
+  // A quoted name of the form U&"..." could hide one of these names in escape sequences.
   static const QRegularExpression harmful(
       uR"((OUTFILE|DUMPFILE|blob_export|lo_export|fts3_tokenizer|load_extension)\b|\bU&")"_s,
       kIgnoreCase);
@@ -34,7 +35,7 @@ void RequireQuery(const QString& statement) {
 void RequireSingleStatement(const QString& statement) {
   static const QRegularExpression end(uR"([\s;]+$)"_s);
   static const QRegularExpression quoted(uR"('[^']*'|"[^"]*")"_s);
-  // With any of these, servers differ on where a quoted text ends.
+  // If a statement contains one of these, servers may disagree on where a quoted text ends.
   static const QRegularExpression doubtful(uR"([;$#`\[]|--|/\*)"_s);
   QString text = QString(statement).remove(end);
   if (text.contains(u';') && (text.contains(u'\\') || text.remove(quoted).contains(doubtful)))

@@ -15,8 +15,8 @@ namespace orv {
 void RequireQuery(const QString& statement);
 // Refuses a second statement, for servers that run all the statements of a text.
 void RequireSingleStatement(const QString& statement);
-// Refuses calls of MariaDB's own procedures, which run any text that they are given. They lie in
-// schemas of their own, one of which may be the current database.
+// Refuses calls of MariaDB's own procedures, because they can execute any text as a statement. They
+// are in separate schemas, one of which may be the current database.
 void RequireUsersProcedure(const QString& statement, const QString& currentDatabase);
 // Refuses every word that can begin another statement, for SQL Server, which needs no separator
 // between two statements.

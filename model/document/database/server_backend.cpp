@@ -53,7 +53,8 @@ class TPostgresBackend : public TServerBackend {
  protected:
   void BeginReading(QSqlDatabase& database) override { Execute(database, u"BEGIN READ ONLY"_s); }
 
-  // The client library waits without a limit, but wakes when its socket is shut down.
+  // Runs `work`, which can be cancelled. The client library waits without a limit, but returns when
+  // its socket is shut down.
   void Watch(const QSqlDatabase& database, const std::function<void()>& work) override {
     const int socket =
         dup(PQsocket(*static_cast<PGconn* const*>(database.driver()->handle().constData())));

@@ -1,4 +1,4 @@
-// What the databases behind a socket or an ODBC driver have in common.
+// The base class for databases that are accessed by a socket or an ODBC driver.
 #pragma once
 
 #include "model/document/database/backend.h"
@@ -17,8 +17,8 @@ class TServerBackend : public TBackend {
  protected:
   // Starts the transaction that a read-only connection rolls back after each statement.
   virtual void BeginReading(QSqlDatabase& database) = 0;
-  // Runs `work` and makes it fail when the server does not answer in time, unless the driver does
-  // so.
+  // Executes `work`, which fails if the server does not answer in time. Drivers with their own time
+  // limit do not need this.
   virtual void Watch(const QSqlDatabase&, const std::function<void()>& work) { work(); }
 };
 

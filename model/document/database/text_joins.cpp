@@ -73,7 +73,7 @@ class TJoinWriter {
  private:
   // The state between two parentheses, or between CASE and END.
   struct TLevel {
-    qsizetype Start = -1;  // where the present expression begins
+    qsizetype Start = -1;  // where the current expression begins
     bool HasOperand = false;
     bool HasJoin = false;
   };

@@ -1,4 +1,5 @@
-// Support for "&" in queries on workbooks, Access and text files, where it joins texts.
+// Supports the operator "&", which joins texts in queries on workbooks, Access databases and text
+// files.
 #pragma once
 
 #include <QSqlDatabase>
@@ -6,7 +7,8 @@
 
 namespace orv {
 
-// Translates the statement for SQLite, where "&" works on numbers only, into calls of a function.
+// Converts the operators "&" in the statement to function calls, because in SQLite they only work
+// with numbers.
 QString WithTextJoins(const QString& statement);
 // Registers that function in a database. It joins empty cells as empty texts, and numbers as a
 // label shows them.

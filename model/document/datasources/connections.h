@@ -1,5 +1,5 @@
-// The database connections of a document. The first datasource that is open is the active one,
-// whose records printing walks.
+// The database connections of a document. The first open datasource is the active one, whose
+// records are printed.
 #pragma once
 
 #include "model/document/datasources/db_connection.h"
@@ -11,7 +11,7 @@ class ZELOBJECTSDB_EXPORT TzelDBConnections : public TzelCollection<TzelDBConnec
   using TzelCollection::TzelCollection;
 
   int DatasourceCount() const;
-  // Null when no connection has this datasource.
+  // Returns null if no connection has this datasource.
   TzelDatasource* FindDatasourceByID(uint32_t id) const;
   // The connection of the active datasource, null for none.
   TzelDBConnection* GetActiveConnection() const;
@@ -35,7 +35,7 @@ class ZELOBJECTSDB_EXPORT TzelDBConnections : public TzelCollection<TzelDBConnec
   void SetRecNo(int value);
   // The active datasource's TzelDatasource::Reading, 0 for none.
   int64_t Reading() const;
-  // How many labels the current record gets, -1 if no field tells that.
+  // Returns the number of labels for the current record, or -1 if there is no field for it.
   int GetQtyValue() const;
 
   // Connects all databases in turn.

@@ -51,7 +51,7 @@ void TzelDatasource::ParameterChanged() {
   if (FDataset.Active()) return;
   FIsOutdated = true;
   FLostRecord = {};
-  // Stops the print, or the next labels would show the values of the last one.
+  // This stops the print. Otherwise the next labels would show the values of the previous one.
   if (Document() && Document()->GetDBState().Contains(DBState::odbInPrinting))
     throw EDataSetError(Tr("The print was stopped, because a query of the label has failed."));
 }
@@ -155,8 +155,8 @@ void TzelDatasource::LocateEntries() {
 
 void TzelDatasource::CheckForDependencies() {
   if (FDataset.Active()) return FDBParameters.CheckForDependencies();
-  // Each parameter that finds its object runs the query, which forgets the record number from the
-  // file.
+  // Running the query resets the record number from the file. This happens for each parameter that
+  // finds its object, so the number is stored first.
   const int storedRecord = FRecNo;
   const bool wasOutdated = FIsOutdated;
   FDBParameters.CheckForDependencies();
@@ -183,7 +183,7 @@ QString TzelDatasource::GetFaultyQty(const QString& fieldName) {
 
 void TzelDatasource::BeforeOpen() {
   BindParameters();
-  // While printing, changes of the files do not count: they were read when the print started.
+  // Changes of the files are ignored during a print, because the data was read when it started.
   if (!Document() || !Document()->GetDBState().Contains(DBState::odbInPrinting))
     FFiles = StateOfFiles(DBConnection().GetADOConnection().ConnectionString(), SQLText());
 }
@@ -212,7 +212,7 @@ void TzelDatasource::BeginScroll() {
 }
 
 void TzelDatasource::EndScroll() {
-  // Opening the dataset ends a scroll too, but without having begun one.
+  // Opening the dataset also ends a scroll, although none has begun.
   if (FScrolls == 0) return;
   --FScrolls;
   Document()->EndLockAndUpdate();

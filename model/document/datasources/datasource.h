@@ -1,5 +1,5 @@
-// One query on a database connection of a document. Data links follow the fields of its records,
-// and printing walks them.
+// A query on a database connection of a document. Data links show the fields of the current record,
+// and printing moves from record to record.
 #pragma once
 
 #include "model/document/database/database_data_set.h"
@@ -25,7 +25,7 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   // Only for the user interface: a disabled datasource can still be opened.
   bool Enabled() const { return FEnabled; }
   void SetEnabled(bool value);
-  // Whether the SQL text is a statement that the printer runs to log something, and no source of
+  // Whether the SQL text is a logging statement that the printer executes. Such a datasource has no
   // records.
   bool SQLLog() const { return FSQLLog; }
   void SetSQLLog(bool value);
@@ -49,13 +49,14 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   // Runs the query like Read, but the connection reports the failures.
   void Requery();
 
-  // A number that changes each time the records are read. While it stays the same, so do the
+  // A number that changes each time the records are read. As long as it remains the same, so do the
   // records' positions.
   int64_t Reading() const { return FReading; }
-  // Whether a query parameter has changed but the query has failed since, so that the label shows
+  // Whether the query has failed after one of its parameters had changed, so that the label shows
   // old values.
   bool IsOutdated() const { return FIsOutdated; }
-  // Whether a file has changed since its records were read. Servers are not asked.
+  // Returns whether a file has changed since its records were read. This does not include databases
+  // on servers.
   bool HasChangedFile() const;
   // Reads the records again and returns to the current one, even if reading them has failed in
   // between. Returns false when that record is gone.
@@ -64,10 +65,10 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   void CheckForDependencies();
   // The fields of the dataset, none while it is closed.
   std::span<TField> GetFieldsList() { return FDataset.Fields(); }
-  // The whole number that the current record has in this field, -1 for none.
+  // Returns the integer in this field of the current record, or -1 if there is none.
   int GetQtyValue(const QString& fieldName);
-  // The text that the current record has in this field instead of a whole number, such as "2.5" or
-  // "3 pcs", so that it gets no label. Empty when there is no such text.
+  // Returns the text in this field of the current record if it is not an integer, such as "2.5" or
+  // "3 pcs", so that no label is printed. Otherwise returns an empty text.
   QString GetFaultyQty(const QString& fieldName);
 
   uint32_t DatasourceID() const override { return ID(); }
@@ -97,14 +98,14 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   QString FSummary;
   bool FEnabled = true;
   bool FSQLLog = false;
-  // The number of the record to go to after opening.
+  // The number of the record to which to move after opening.
   int FRecNo = kNoRecord;
   bool FIsOpening = false;
   int64_t FReading = 0;
   bool FIsOutdated = false;
   // The state of the files from which the records were read (see StateOfFiles).
   QString FFiles;
-  // The record to go to when the records can be read again.
+  // The record to which to move when the records can be read again.
   TRecordIdentity FLostRecord;
   // The number of scrolls for which a batch of the document is open.
   int FScrolls = 0;
@@ -117,8 +118,8 @@ class ZELOBJECTSDB_EXPORT TzelDataSources : public TzelCollection<TzelDatasource
  public:
   explicit TzelDataSources(TzelDBConnection& connection);
 
-  // Opens all datasources but the logging statements. If one fails, the others are still opened,
-  // unless the user has cancelled it.
+  // Opens all datasources except logging statements. If one fails, the others are still opened,
+  // unless the user has cancelled.
   void Open(const std::function<void(const QString& message)>& onError = {});
   void Close();
 };

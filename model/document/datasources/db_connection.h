@@ -1,4 +1,4 @@
-// One database that a document reads from, with its queries.
+// A database from which a document reads, with its queries.
 #pragma once
 
 #include "model/document/datasources/datasource.h"
@@ -8,7 +8,8 @@ namespace orv {
 
 // Who reads the records: this program, or the printer from a database connector service.
 enum class TzelKindOfDBSource { zelkofOleDB, zelkofDBConnector };
-// What the connection string points to, for the user interface that builds it.
+// The kind of database in the connection string. The user interface creates different connection
+// strings for them.
 enum class TzelKindOfConnectionProperty { zelkokpGeneric, zelkokpExcel, zelkokpAccess };
 
 class TzelDBConnections;
@@ -27,12 +28,12 @@ class ZELOBJECTSDB_EXPORT TzelDBConnection : public TzelCollectionItem {
   TzelKindOfDBSource KindOfConnection() const { return FKindOfConnection; }
   void SetKindOfConnection(TzelKindOfDBSource value);
   TzelKindOfConnectionProperty ConnectionProperty = TzelKindOfConnectionProperty::zelkokpGeneric;
-  // Where the printer finds the database connector.
+  // The address at which the printer finds the database connector.
   QString DBCIPAddress;
   int DBCIPPort = 1001;
 
-  // May hold environment variables as "%NAME%". Setting another string while connected connects
-  // anew, and leaves the datasets closed.
+  // The connection string can contain environment variables in the form "%NAME%". If it is changed
+  // while connected, the connection is opened again, and the datasets remain closed.
   const QString& ConnectionString() const { return FConnectionString; }
   void SetConnectionString(const QString& value);
   const QString& User() const { return FConnection.Login.User; }
@@ -77,11 +78,11 @@ class ZELOBJECTSDB_EXPORT TzelDBConnection : public TzelCollectionItem {
   TDataSet* GetActiveDataset() const;
   bool IsActive() const { return GetActiveDatasource() != nullptr; }
 
-  // The field that tells how many labels a record gets.
+  // The field with the number of labels for a record.
   const QString& QtyFieldName() const { return FQtyFieldName; }
   void SetQtyFieldName(const QString& value);
   QStringList GetQtyFieldNamesCandidates() const;
-  // How many labels the current record gets, -1 if no field tells that.
+  // Returns the number of labels for the current record, or -1 if there is no field for it.
   int GetQtyValue() const;
 
   TzelDBLabelStorage& LabelStorage() { return FLabelStorage; }
@@ -107,7 +108,8 @@ class ZELOBJECTSDB_EXPORT TzelDBConnection : public TzelCollectionItem {
   QChar FNameDelimiterEndChar = u']';
   bool FConnectError = false;
   TzelDBLabelStorage FLabelStorage{this};
-  // Declared before the datasources, whose datasets need it until they are destroyed.
+  // This member must be declared before the datasources, because their datasets need it until they
+  // are destroyed.
   TDatabaseConnection FConnection;
   TzelDataSources FDatasources{*this};
 };

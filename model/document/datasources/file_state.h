@@ -1,4 +1,4 @@
-// Tells whether files have changed since a query has read them.
+// Determines whether files have changed since a query has read them.
 #pragma once
 
 #include <QString>

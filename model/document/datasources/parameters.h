@@ -1,5 +1,5 @@
-// The parameters of a datasource's query. Each is named like a parameter of the SQL text and, by
-// convention, like the object of the document whose text it takes.
+// The parameters of a datasource's query. Each has the name of a parameter in the SQL text. By
+// convention, this is also the name of the object whose text is its value.
 #pragma once
 
 #include <optional>
@@ -17,9 +17,10 @@ class ZELOBJECTSDB_EXPORT TzelDBParameter : public TzelCollectionItem, public TL
   explicit TzelDBParameter(TzelCustomCollection& collection);
 
   QString Name;
-  // Whether the value is bound as a text or as a number, unless the field's type tells more.
+  // Whether the value is a text or a number. If the type of the field is known, that is used
+  // instead.
   TzelDBParameterType ParamType = TzelDBParameterType::zeldbpString;
-  // The value while the document is loading, and where no object gives one.
+  // The value while the document is loading, and if there is no object with a value.
   QVariant DefaultValue;
   // The type of the field that the query compares the value with, by the number that files store.
   // 0 while it is not known.
@@ -29,11 +30,11 @@ class ZELOBJECTSDB_EXPORT TzelDBParameter : public TzelCollectionItem, public TL
 
   // Runs the query again if the source has a new value.
   void OnLinkedSourceDataChange() override;
-  // Without a link, the parameter starts to follow the widget that has its name.
+  // If the parameter has no link yet, links it to the widget with the same name.
   void CheckForDependencies() override;
 
-  // Converts a text into the value for the query. A text that is no value of the field's type gives
-  // null, which no record equals.
+  // Converts a text to the value for the query. If the field's type does not allow it, the result
+  // is null, which is not equal to the value of any record.
   QVariant Bound(const QString& text) const;
 
   void Assign(const TzelDBParameter& source);
@@ -59,7 +60,8 @@ class ZELOBJECTSDB_EXPORT TzelDBParameters : public TzelCollection<TzelDBParamet
 
   // Copies the parameters without their data links.
   void Assign(const TzelDBParameters& source);
-  // Takes over the parameters of an SQL text. Those whose values are numbers become numeric.
+  // Replaces the parameters by those of an SQL text. Parameters with numbers as values become
+  // numeric.
   void Assign(const std::vector<TSqlParameter>& source);
 
   // Called when the source of a parameter has another value.

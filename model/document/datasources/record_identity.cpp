@@ -27,7 +27,7 @@ bool TRecordIdentity::GoTo(TDataSet& records) const {
 
   const auto own = std::ranges::count(FValues, true, &TValue::IsOwn);
   std::ptrdiff_t most = 0;
-  std::vector<TRecordId> similar;  // those that share the most of its own values
+  std::vector<TRecordId> similar;  // the records that have the most values in common with this one
   for (all.First(); !all.Eof(); all.Next()) {
     size_t same = 0;
     std::ptrdiff_t sameOwn = 0;

@@ -1,5 +1,5 @@
-// Finds the current record of a dataset again after its records were read anew: it may stand at
-// another place, and some of its values may have changed.
+// Finds the previously current record after the records of a dataset were read again. Its position
+// and some of its values may have changed.
 #pragma once
 
 #include <QVariant>
@@ -16,7 +16,7 @@ class TField;
 
 class ZELOBJECTSDB_EXPORT TRecordIdentity {
  public:
-  // Stands for no record: GoTo then leaves the dataset where it is.
+  // Represents no record. GoTo does not change the position in this case.
   TRecordIdentity() = default;
   explicit TRecordIdentity(const TDataSet& records);
 
@@ -28,7 +28,7 @@ class ZELOBJECTSDB_EXPORT TRecordIdentity {
   struct TValue {
     QString Field;
     QVariant Value;
-    bool IsOwn = true;  // no other record has it
+    bool IsOwn = true;  // whether no other record has this value
   };
 
   // Whether the values of `found`, one for each of FValues, are more like those of another record

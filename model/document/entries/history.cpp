@@ -16,7 +16,7 @@ namespace {
 
 constexpr int kMostRecords = 10;
 constexpr double kMillisecondsADay = 86'400'000;
-// "Modified" counts the days since this one, on the local clock.
+// "Modified" contains the number of days since this date, in local time.
 const QDate kDayZero(1899, 12, 30);
 constexpr double kLastDay = 2'958'465;  // the end of the year 9999
 

@@ -14,8 +14,8 @@ namespace orv {
 
 class TSingleFileSystem;
 
-// The program that writes a file. The default is later than every version whose files need
-// corrections.
+// The program that has written a file. The default version is later than all versions whose files
+// need corrections.
 struct TzelHostIdentity {
   int HostLevel = 0;
   int HostVerMaj = 1;
@@ -46,10 +46,10 @@ class ZELOBJECTSDB_EXPORT TzelHistory : public TzelBaseOwner<IzelDocument> {
   // The index of the current record, -1 for none.
   int CurrentIndex() const { return FCurrentIdx; }
   void SetCurrentIdx(int value) { FCurrentIdx = value >= 0 && value < Count() ? value : -1; }
-  // Puts an empty record in front and makes it the current one.
+  // Inserts an empty record at the beginning and makes it the current one.
   void CreateCurrent();
   void DuplicateFromPrevious();
-  // When the document was created. Invalid until it was read from a file.
+  // The time when the document was created. It is invalid until it was read from a file.
   const QDateTime& Created() const { return FCreated; }
 
   // The program that wrote the current record, or the running program without one.

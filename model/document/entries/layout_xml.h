@@ -1,4 +1,4 @@
-// The layers of a document with their objects, as they stand in its layout entry.
+// The layers of a document and their objects in the form of its layout entry.
 #pragma once
 
 #include "drawing/xml/tree_printer.h"
@@ -12,16 +12,16 @@ namespace orv {
 void SaveLayers(const TzelLayersList& layers, pugi::xml_node root, xml::TTreePrinter* printer);
 
 struct TLayerReader {
-  // Fills the layer from its element. An object that cannot be made is left out, and one that
-  // cannot be read stays as far as it came; both are reported.
+  // Reads the layer from its element. An object that cannot be created is skipped. An object that
+  // cannot be read completely keeps the parts that were read. Both are reported.
   void Read(TzelLayer& layer, pugi::xml_node node) const;
-  // Creates a layer of the class that the element names, or else a TzelLayer.
+  // Creates a layer of the class in the element, or else a TzelLayer.
   static TzelLayerPtr Create(pugi::xml_node node);
 
   IzelDocument& Document;
   TzelCorrections Corrections;
   std::function<void(const QString& message)> OnLeftOut;
-  // OnError and OnDuringLoad become events of every object, which keeps them after loading.
+  // OnError and OnDuringLoad become event handlers of all objects, which keep them after loading.
   void (*OnError)(TZWDeShapeBase& shape, const QString& message, int errorNumber);
   void (*OnDuringLoad)(TZWDeShapeBase& shape);
 

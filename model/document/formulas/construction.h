@@ -8,7 +8,7 @@ namespace orv {
 class ZELOBJECTSDB_EXPORT TzelFormulaConstruction
     : public TzelCollection<TzelFormulaConstructionItem> {
  public:
-  // `onResult` is called when the steps were computed, so that the owner can take the result.
+  // `onResult` is called after the steps were calculated, so that the owner can use the result.
   TzelFormulaConstruction(TZWDeShapeBase& owner, std::function<void()> onResult);
 
   // The result of the last step, null without steps.
@@ -25,12 +25,12 @@ class ZELOBJECTSDB_EXPORT TzelFormulaConstruction
   void CheckForDependencies();
   void ClearAllLinks();
 
-  // Called for the designer, after the owner has been told of a result.
+  // For the designer. It is called after the owner was notified of a result.
   std::function<void()> OnItemValueChange;
 
   void Assign(const TzelFormulaConstruction& source);
-  // Keeps the stored results, since the sources may still be missing. Drops steps without an
-  // operation.
+  // Keeps the stored results, because the sources may not be loaded yet. Steps without an operation
+  // are removed.
   void LoadFromXML(pugi::xml_node node) override;
 
  protected:

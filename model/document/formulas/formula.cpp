@@ -21,8 +21,8 @@ bool IsIfElse(const TStep& step) {
   return step.Operation()->GetOperationType() == TzelOperationType::optIfElse;
 }
 
-// Of two numbers that the step compares by size, returns one that could mean two numbers, else an
-// empty text.
+// Returns a number that could be read in two ways, if the step compares it by size. Otherwise
+// returns an empty text.
 QString UnclearlyCompared(TStep& step) {
   const TzelOperands& operands = step.Operands();
   if (!IsIfElse(step) || operands.Count() <= kRight || operands.GetItem(kOperator).AsInteger() == 0)
@@ -65,7 +65,7 @@ bool DependsOn(TStep& step, int operand) {
   return operand == (holds ? kThen : kElse);
 }
 
-// Whether the label shows the step's result, or something that is calculated from it.
+// Returns whether the label shows the step's result, or a value that was calculated from it.
 bool IsShown(const TStep& step, const auto& isOpen) {
   auto& formula = static_cast<TzelFormula&>(*step.GetShape());
   const auto isShownBy = [&](TStep& next, int operand) {
@@ -81,7 +81,7 @@ bool IsShown(const TStep& step, const auto& isOpen) {
     }
     return false;
   }
-  // The next active step takes the result, and so do inactive ones before it.
+  // The result is used by the next active step. Inactive steps in between pass it on.
   for (int i = step.Index() + 1; step.Active() && i < count; ++i) {
     TStep& next = formula.GetFormulaConstruction().GetItem(i);
     if (isShownBy(next, next.PrevArgPosition())) return true;

@@ -1,5 +1,5 @@
-// One operand of a formula's step: a constant, the value of a source, or the previous step's
-// result.
+// An operand in a step of a formula. It is a constant, the value of a source, or the result of the
+// previous step.
 #pragma once
 
 #include "model/document/links/data_link.h"
@@ -21,12 +21,12 @@ class ZELOBJECTSDB_EXPORT TzelOperandItem : public TzelCollectionItem, public Iz
 
   QVariant Value() const;
   QString AsString() const;
-  // The operand as a whole number, 0 if it is none.
+  // Returns the operand as an integer, or 0 if it is not one.
   int AsInteger() const;
-  // The operand as a number, 0 if it is none.
+  // Returns the operand as a number, or 0 if it is not one.
   double AsFloat() const;
 
-  // Whether the operand's value is known before the printer gets the job.
+  // Returns whether the operand's value is known before the job is sent to the printer.
   bool IsConst() const;
   // Whether the source's text is a number.
   bool IsFloat() const;

@@ -1,4 +1,4 @@
-// One step of a formula: an operation and its operands.
+// A step of a formula, which consists of an operation and its operands.
 #pragma once
 
 #include "model/document/formulas/operand.h"
@@ -15,7 +15,7 @@ class ZELOBJECTSDB_EXPORT TzelFormulaConstructionItem : public TzelCollectionIte
   explicit TzelFormulaConstructionItem(TzelCustomCollection& collection);
 
   TzelFormulaConstruction& Construction() const;
-  // Null until an operation is chosen.
+  // Returns null until an operation is selected.
   TzelOperation* Operation() const { return FOperation.get(); }
   void SetOperation(const TzelOperationClass* value);
   TzelOperands& Operands() { return FOperands; }
@@ -23,8 +23,9 @@ class ZELOBJECTSDB_EXPORT TzelFormulaConstructionItem : public TzelCollectionIte
   void ExchangeItems(int from, int to) { FOperands.Move(from, to); }
   bool IsSource(const TZWDeShapeBase& widget) const;
 
-  // An inactive step is computed too, and gives the formula its value if it is the last one. But
-  // later steps do not take its result as that of their previous step.
+  // Inactive steps are also calculated, and the last step is the formula's result even if it is
+  // inactive. But the following steps do not use the result of an inactive step as that of their
+  // previous one.
   bool Active() const { return FActive; }
   void SetActive(bool value);
   // The operand that receives the previous step's result. The first step has none, all others one.

@@ -25,13 +25,14 @@ void TzelPackPackage::SetRotation(float value) {
 void TzelPackPackage::RotateAroundPoint(double angle, TPointF center, TPointF translation) {
   if (angle == 0) return;
   const TShapeUpdate update(*this);
-  // Joins what the members record into one step of undo.
+  // Combines the undo records of the members into a single step.
   const TShapeAction action(*this, TZWDeAction::zwacSizing);
   for (int i = 0; i < ItemCount(); ++i) GetItem(i)->RotateAroundPoint(angle, center, translation);
   RecalculateBounds(true);
 }
 
-// A turned pack has another centre of gravity, so turning it back alone would displace it.
+// Stores the position as well. Rotating a package changes its centre, so rotating it back would
+// displace it.
 void TzelPackPackage::SaveTurn(pugi::xml_node node) const {
   xml::Write(node, "Rotation", Rotation());
   SavePlace(*this, node);
@@ -44,7 +45,7 @@ void TzelPackPackage::RestoreTurn(pugi::xml_node node) {
 
 void TzelPackPackage::MoveBy(float x, float y) {
   if (ItemCount() == 0) return TzelPackage::MoveBy(x, y);
-  // Texts and barcodes turn about their reference points, which have to come along.
+  // Texts and barcodes rotate about their reference points, which have to move, too.
   const TShapeUpdate update(*this);
   for (int i = 0; i < ItemCount(); ++i) GetItem(i)->MoveByWithRef(x, y);
   RecalculateBounds(true);

@@ -1,4 +1,4 @@
-// How a diode-pumped laser hatches closed areas, in up to four passes.
+// The settings with which a diode-pumped laser hatches closed areas, in up to four passes.
 #pragma once
 
 #include "model/document/laser/laser_part.h"

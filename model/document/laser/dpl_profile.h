@@ -1,4 +1,4 @@
-// How a diode-pumped laser marks: its passes and the wobble of its beam.
+// The settings with which a diode-pumped laser marks: its passes and the wobble of its beam.
 #pragma once
 
 #include "model/document/laser/dpl_fill.h"

@@ -27,7 +27,7 @@ void TzelFLFillParams::Assign(const TzelFLFillParams& source) {
 }
 
 void TzelFLFillParams::LoadFromXML(pugi::xml_node node) {
-  // This style stays if the element has an unknown value.
+  // This style is used when the element has an unknown value.
   if (node.child("Fillstyle")) FValues.Style = TzelFLFillStyle::zelFLfsParallel;
   TStoredPart::LoadFromXML(node);
 }

@@ -1,4 +1,5 @@
-// How a fibre laser marks: its passes, the wobble of its beam, and the hatching of closed areas.
+// The settings with which a fibre laser marks: its passes, the wobble of its beam, and the hatching
+// of closed areas.
 #pragma once
 
 #include "model/document/laser/laser_profile.h"

@@ -1,4 +1,4 @@
-// How an object is marked by a laser. Every drawn object has one set of parameters for fibre lasers
+// The laser settings of an object. Each drawn object has one set of parameters for fibre lasers
 // (FL) and one for diode-pumped lasers (DPL).
 #pragma once
 
@@ -16,7 +16,7 @@ enum class TzelMarkingMode {
 };
 enum class TzelFLLaserGeneration { zeleFL, zeleFLPlus };
 
-// A new list has one profile; a loaded one may have none.
+// A new list contains one profile. A loaded list may be empty.
 template <typename Profile>
 class TzelLaserProfiles : public TzelCollection<Profile> {
  public:

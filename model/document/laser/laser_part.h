@@ -6,7 +6,7 @@
 
 namespace orv {
 
-// Loads and saves what `Part::Fields` lists.
+// Loads and saves the fields in `Part::Fields`.
 template <typename Part, typename Base = TzelPersistent>
 class TStoredPart : public Base {
  public:

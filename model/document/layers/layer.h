@@ -1,5 +1,5 @@
-// A layer of a label document. It tells the document which objects come and go, and gives new ones
-// their defaults.
+// A layer of a label document. It notifies the document when objects are added or removed, and
+// gives new objects their default properties.
 #pragma once
 
 #include "drawing/containers/layer.h"
@@ -27,9 +27,10 @@ class ZELOBJECTSDB_EXPORT TzelLayer : public TZWDeLayer {
 
  private:
   friend class TzelLayersList;
-  // False for a line of a text or the bars of a barcode.
+  // Returns false for parts of objects, such as a line of a text or the bars of a barcode.
   bool IsObject(const TZWDeShapeBase& shape) const;
-  // Stores for undo what changes with the label's orientation, apart from the objects.
+  // Saves the properties that depend on the label's orientation for undo, except for those of the
+  // objects.
   void SaveOrientation(pugi::xml_node node) const;
   void RestoreOrientation(pugi::xml_node node);
 

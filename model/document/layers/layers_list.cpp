@@ -6,7 +6,7 @@
 namespace orv {
 namespace {
 
-// Whether a notify lock keeps undo from hearing that the shape is destroyed.
+// Returns whether undo is not notified of the shape's destruction, because of a notify lock.
 bool IsLockedForUndo(const TZWDeShapeBase& shape) {
   return shape.GetNotifyLocked() || (shape.GetOwner() && IsLockedForUndo(*shape.GetOwner()));
 }
@@ -178,7 +178,7 @@ TZWDeShapeBase* TzelLayersList::NextShapeToDelete() const {
                           std::ranges::any_of(FReporting, [&](const TZWDeShapeBase* reporting) {
                             return reporting == shape || shape->IsParent(reporting);
                           });
-    // A shape that has left the layers belongs to somebody else.
+    // A shape that was removed from the layers has another owner.
     if (!isAtWork && FObjects.Contains(shape) && !IsLockedForUndo(*shape)) return shape;
   }
   return nullptr;

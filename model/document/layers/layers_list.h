@@ -28,12 +28,13 @@ class ZELOBJECTSDB_EXPORT TzelLayersList {
   int IndexOf(const TZWDeLayer* layer) const { return FLayers.IndexOf(layer); }
   // All layers, from back to front.
   std::vector<TZWDeLayer*> All() const;
-  // How many objects lie directly on the layers.
+  // Returns the number of objects directly on the layers.
   int GetObjectsCount() const;
 
   // Returns the index of the layer.
   int Add(TzelLayerPtr layer);
-  // Adds an empty layer and returns its index. Its name counts the layers, so names can repeat.
+  // Adds an empty layer and returns its index. Its name contains the number of layers, so names can
+  // occur twice.
   int NewLayer();
   // Ties a layer to the document, so that it can be filled before it is added.
   void Adopt(TzelLayer& layer);
@@ -58,8 +59,8 @@ class ZELOBJECTSDB_EXPORT TzelLayersList {
   TObjectIndex& Objects() { return FObjects; }
   const TObjectIndex& Objects() const { return FObjects; }
 
-  // The next change of a layer destroys the shape. It waits longer while its own code is running,
-  // or while undo would not record its end.
+  // The shape is destroyed at the next change of a layer. This is postponed further while its own
+  // code is running, and while undo would not record its removal.
   void PushToTheDeleteWaitingList(TZWDeShapeBase& shape) { FWaiting.RegisterShape(shape); }
   void RemoveFromDeleteWaitingList(TZWDeShapeBase& shape) { FWaiting.UnregisterShape(shape); }
 
@@ -79,7 +80,7 @@ class ZELOBJECTSDB_EXPORT TzelLayersList {
   std::vector<const TZWDeShapeBase*> FReporting;  // shapes whose change is being reported
   TZWDeSurfaceClient FClient;
   TZWDeLayerList FLayers;
-  TZWDeLayer* FActiveLayer = nullptr;  // may dangle, so it is looked up before it is used
+  TZWDeLayer* FActiveLayer = nullptr;  // may be dangling, so it is searched in the list before use
 };
 
 using TLayersUpdate =

@@ -1,5 +1,5 @@
-// Knows every object on the layers of a document, in groups and packs too: which names are taken,
-// and which of the objects are data widgets. It gives objects that arrive names of their own.
+// An index of all objects on the layers of a document, including those in groups and packs. It
+// knows which names are in use and which objects are data widgets, and gives names to new objects.
 #pragma once
 
 #include <QHash>
@@ -34,8 +34,8 @@ class TObjectIndex {
  private:
   struct TEntry {
     TZWDeShapeNotifier Notifier;
-    // Null for a shape that is not exported. Kept, because a dynamic_cast at every change is too
-    // slow.
+    // Null for a shape that is not exported. This is cached, because a dynamic_cast for each change
+    // would be too slow.
     const IzelQuillanWidget* Exported = nullptr;
     QString Name;
     QString QuillanName;
@@ -50,11 +50,11 @@ class TObjectIndex {
   IzelDocument& FDocument;
   TWidgetList FWidgets;
   std::unordered_map<const TZWDeShapeBase*, TEntry> FEntries;
-  // How many objects have each name.
+  // The number of objects with each name.
   QHash<QString, int> FNames;
-  // How many objects have each export name, in folded letter case.
+  // The number of objects with each export name, ignoring letter case.
   QHash<QString, int> FQuillanNames;
-  // For each prefix, the number up to which all automatic names are taken.
+  // The number for each prefix up to which all automatic names are in use.
   QHash<QString, int> FTakenUpTo;
 };
 

@@ -191,7 +191,8 @@ void TzelDatalink::SaveToXML(pugi::xml_node node) const {
   TzelPersistent::SaveToXML(node);
   write(node, LinkedSource());
 
-  // A source that is gone is not written to files, but to records of undo, which may restore it.
+  // If a source has been deleted, it is not written to files, but to undo records, because undo may
+  // restore it.
   const bool isLost =
       !FWidget && !FDatasource && (FWanted.Kind == zeldbVariable || IsDatabase(FWanted.Kind));
   if (isLost && !(Document() && Document()->GetDBState().Contains(DBState::odbInSave)))

@@ -44,7 +44,7 @@ class ZELOBJECTSDB_EXPORT TzelDatalink : public TzelPersistent {
   void ClearLink();
   // Links to the source of the other link.
   void Assign(const TzelDatalink& source);
-  // Looks for the source in the client's document, and hands the client its text.
+  // Searches the source in the client's document, and passes its text to the client.
   void CheckForDependencies();
 
   void LoadFromXML(pugi::xml_node node) override;
@@ -54,7 +54,7 @@ class ZELOBJECTSDB_EXPORT TzelDatalink : public TzelPersistent {
  private:
   friend class IzelLinkedWidget;
 
-  // The source that the link is meant to follow, whether or not it exists now.
+  // The source to which the link refers, even if it does not exist at the moment.
   struct TSourceRef {
     TzelDataBehavior Kind = TzelDataBehavior::zeldbNone;
     uint32_t ID = 0;

@@ -1,4 +1,4 @@
-// What a data link sees of a datasource. TzelDatasource implements it.
+// The interface of a datasource for data links. TzelDatasource implements it.
 #pragma once
 
 #include "drawing/shapes/shape_style.h"

@@ -14,12 +14,12 @@ ZELOBJECTSDB_EXPORT QVariant GetFieldValue(const TField& field);
 
 class ZELOBJECTSDB_EXPORT TzelFieldDataLink : public TDataLink {
  public:
-  // Null while the dataset is closed or has no field of that name.
+  // Returns null while the dataset is closed, and if it has no field with this name.
   TField* Field() const { return FField; }
   const QString& FieldName() const { return FFieldName; }
   void SetFieldName(const QString& value);
 
-  // Called when the field has another value, or when the name stands for another field.
+  // Called when the value of the field has changed, or when there is another field with this name.
   std::function<void()> OnDataChange;
   std::function<void()> OnActiveChange;
 

@@ -13,18 +13,18 @@ class TzelDatalink;
 
 class ZELOBJECTSDB_EXPORT IzelLinkedClient : public IZWDeLinkedClient {
  public:
-  // The client's data link. Null when it has none, or none yet.
+  // Returns the client's data link, or null if it has none.
   virtual TzelDatalink* GetDataLink() = 0;
-  // Called when the source has another value. What this does to the client's shape is not recorded
-  // for undo, since it follows from the source.
+  // Called when the source's value has changed. The resulting changes of the client are not
+  // recorded for undo, because they follow from the source.
   virtual void OnLinkedSourceDataChange() = 0;
   // Finds the client's sources again by their identifiers: after loading, pasting and undo.
   void CheckForDependencies() override;
-  // The source's text, or the client's own text while it has no source.
+  // Returns the text of the source, or the client's own text if it has no source.
   virtual QString GetSourceText() const = 0;
   virtual QVariant GetSourceValue() const { return GetSourceText(); }
   void Update() override {}
-  // True for a barcode whose content is put together from data items.
+  // Returns whether this is a barcode whose content consists of data items.
   virtual bool HasDataItems() const { return false; }
 
  protected:

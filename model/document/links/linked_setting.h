@@ -1,5 +1,5 @@
-// A setting of a widget or a query that is either fixed or taken from a source. Its data link is
-// created when it is first asked for.
+// A setting of a widget or a query. It is either fixed, or linked to a source. Its data link is
+// created on first use.
 #pragma once
 
 #include <optional>

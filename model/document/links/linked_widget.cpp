@@ -36,7 +36,7 @@ IzelLinkedWidget::~IzelLinkedWidget() {
     try {
       if (IzelLinkedWidget* const client = AsWidget(link->GetShape())) client->Update();
     } catch (const EzelException&) {
-      // The chain is too long, which the next print reports.
+      // The next print will report that the chain is too long.
     }
   }
 }

@@ -23,8 +23,8 @@ class ZELOBJECTSDB_EXPORT IzelLinkedWidget {
 
   // Called once, before the first label of a print.
   virtual void PrepareForPrinting() {}
-  // Called before each further label. The value has to follow from the one at the start and from
-  // `targetQty - remainingQty`, the number of labels made so far.
+  // Called before each further label. The value must only depend on the initial one and on the
+  // number of previous labels, which is `targetQty - remainingQty`.
   virtual void ComputeNextValue(int /*increment*/, int /*targetQty*/, int /*remainingQty*/) {}
   // Called once, after the last label.
   virtual void AfterPrinting() {}
@@ -37,20 +37,21 @@ class ZELOBJECTSDB_EXPORT IzelLinkedWidget {
   bool RegisterClient(IzelLinkedClient* client);
   void UnRegisterClient(IzelLinkedClient* client);
   void UnRegisterAllClients();
-  // Tells every client about the widget's text. Throws EzelException when widgets follow each other
-  // in a chain of hundreds.
+  // Passes the text of the widget to all clients. Throws EzelException if hundreds of widgets are
+  // linked in a chain.
   virtual void PropagateChanges();
 
   int GetClientCount() const { return static_cast<int>(Links().size()); }
   // Throws EzelOutOfRange.
   IzelLinkedClient& GetClient(int index) const;
-  // The shape that the client is, or that it is a part of. Null for none.
+  // Returns the shape that is the client, or of which the client is a part. Returns null if there
+  // is none.
   static TZWDeShapeBase* GetShape(IzelLinkedClient& client);
-  // Whether the shape follows this widget, directly or through others.
+  // Returns whether the shape is linked to this widget, directly or by way of others.
   bool IsClient(const TZWDeShapeBase& shape) const;
 
-  // For a dialog's copy of a widget: makes it list the clients of `source`, which still follow
-  // `source`.
+  // For the copy of a widget in a dialog: copies the list of clients from `source`. The clients
+  // remain linked to `source`.
   void AssignClients(const IzelLinkedWidget& source);
   // Removes all clients. They keep this widget's identifier, and follow whichever widget has it
   // next.

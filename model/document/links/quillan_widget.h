@@ -1,4 +1,4 @@
-// What the export into the printer's language asks of an object.
+// The interface of an object for the export to the printer language.
 #pragma once
 
 #include <QString>

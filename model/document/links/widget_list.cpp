@@ -67,7 +67,7 @@ TZWDeShapeBase* TWidgetList::FindWidgetByQuillanName(const QString& name) const 
 
 template <typename Step>
 void TWidgetList::ForEach(Step step) {
-  // By index, since a step may add or delete widgets.
+  // Uses indexes instead of iterators, because `step` may add or delete widgets.
   for (size_t i = 0; i < FItems.size(); ++i) step(*FItems[i]);
 }
 

@@ -1,5 +1,5 @@
-// The data widgets of a document, in the order in which they came and in which printing steps them.
-// The layers own them, and keep this list up to date.
+// The data widgets of a document, in the order in which they were added. Printing calculates them
+// in this order. The layers own the widgets and update this list.
 #pragma once
 
 #include <QString>
@@ -64,8 +64,8 @@ class ZELOBJECTSDB_EXPORT TWidgetList {
     return Find<Widget>() != nullptr;
   }
 
-  // Short forms of the calls above. They are templates because the headers of the widgets include
-  // this one: a caller includes the class that it asks for.
+  // Shorter versions of the functions above. They are templates, because the headers of the widgets
+  // include this one. A caller must include the class that it uses.
   template <typename T = TzelCounter>
   auto GetCounterList() const {
     return GetList<T>();
@@ -111,8 +111,8 @@ class ZELOBJECTSDB_EXPORT TWidgetList {
     return Has<T>();
   }
 
-  // Only HasPrompt counts prompts that are not active. The printer asks the device prompts, and the
-  // computer those of the form.
+  // Only HasPrompt includes inactive prompts. The device prompts are asked by the printer, and
+  // those of the form by the computer.
   template <typename T = TzelPrompt>
   bool HasPrompt() const {
     return Has<T>();
@@ -180,7 +180,8 @@ class ZELOBJECTSDB_EXPORT TWidgetList {
 
   std::vector<IzelLinkedWidget*> FItems;
   std::unordered_set<const TZWDeShapeBase*> FMembers;
-  // Only speeds up FindWidgetByID, because a widget may get another identifier while it is listed.
+  // This only speeds up FindWidgetByID. It may be outdated, because the identifier of a widget can
+  // change while it is in the list.
   std::unordered_map<uint32_t, TZWDeShapeBase*> FLastByID;
 };
 

@@ -40,7 +40,7 @@ QString TzelMask::CompleteMask() const {
 
 std::optional<QString> TzelMask::FormatNumber(const QString& value) const {
   std::optional<TDecimal> number = TDecimal::Parse(QString(value).replace(u',', u'.').trimmed());
-  // For numbers with thousands separators, such as "1.234,50".
+  // This also accepts numbers with thousands separators, such as "1.234,50".
   if (const auto real = number ? std::nullopt : RealOf(value)) number = TDecimal::FromReal(*real);
   if (!number) return std::nullopt;
   using enum TDecimal::TRounding;

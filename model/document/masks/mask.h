@@ -16,13 +16,13 @@ class ZELOBJECTSDB_EXPORT TzelMask : public TzelPersistent {
 
   using TzelPersistent::TzelPersistent;
 
-  // Formats a value for formulas. Pads an empty value or one that is no number, too.
+  // Formats a value for formulas. Empty values and values that are not numbers are also padded.
   QString FormatMaskText(const QString& value) const;
   // Formats a value for text objects. A number format leaves an empty value empty, and one with
   // decimals, such as that of a price, also leaves a value like "n/a" as it is.
   QString FormatText(const QString& value) const;
 
-  // The user's edit mask, else the one that the counts of digits stand for.
+  // Returns the user's edit mask, or else the one that corresponds to the numbers of digits.
   QString GetMask() const;
   void SetMask(const QString& value);
   int GetMaskLength() const { return static_cast<int>(GetMask().size()); }
@@ -30,24 +30,24 @@ class ZELOBJECTSDB_EXPORT TzelMask : public TzelPersistent {
   // The mask with its leading "!", whether literals are kept, and the fill character: "!#99;0;0".
   QString CompleteMask() const;
 
-  // The character for empty positions. With NUL, an edit mask that does not keep its literals
-  // leaves the value as it is.
+  // The character for empty positions. If it is NUL and the edit mask does not keep its literals,
+  // the value does not change.
   QChar MissingChar() const { return FValues.MissingChar; }
   void SetMissingChar(QChar value);
-  // Whether the user's mask pads on the left.
+  // Whether the user's mask adds missing characters on the left.
   bool LeadingOptionalChar() const { return FValues.LeadingChar; }
   void SetLeadingChar(bool value);
-  // Whether the value may hold the mask's literals already.
+  // Whether the value may already contain the mask's literals.
   bool IncludeMaskChars() const { return FValues.IncludeMaskChars; }
   void SetIncludeMaskChars(bool value);
 
   int Digits() const { return FValues.Digits; }
   void SetDigits(int value);
-  // How many digits stand behind the decimal separator. Further digits are rounded down. Any count
-  // above 0 clears the user's mask.
+  // The number of digits behind the decimal separator. Further digits are cut off. A value above 0
+  // removes the user's mask.
   int DigitsAfterComma() const { return FValues.DigitsAfterComma; }
   void SetDigitsAfterComma(int value);
-  // Setting either ToLower or ToUpper clears the other.
+  // Setting ToLower clears ToUpper, and vice versa.
   bool ToLower() const { return FValues.ToLower; }
   void SetToLower(bool value);
   bool ToUpper() const { return FValues.ToUpper; }

@@ -1,5 +1,5 @@
-// What the built-in operations compute. The result holds the first argument when they begin, and
-// keeps what it has where a further argument is missing or no number.
+// The calculations of the built-in operations. The result initially contains the first argument,
+// and does not change if a further argument is missing or not a number.
 #pragma once
 
 #include <QVariantList>
@@ -13,8 +13,8 @@ TComputation<double> Addition, Subtraction, Division, Multiplication, Modulo, Ro
 TComputation<qlonglong> Len, Modulo10, Modulo11;
 TComputation<QString> Concat, Left, Right, Mid, Lower, Upper, Trim, TrimLeft, TrimRight, Hex, Split,
     Mask, Modulo16, Modulo36, Modulo43, IfEqual, IfElse;
-// Whether the comparison in the first three arguments of IfElse is true, so that it takes the
-// fourth.
+// Returns whether the comparison in the first three arguments of IfElse is true, so that its result
+// is the fourth one.
 bool IfElseHolds(const QString& left, const QString& comparison, const QString& right);
 // These operations run in the printer. Here they only pass on their test value.
 TComputation<QString> ReadFile, WriteFile;

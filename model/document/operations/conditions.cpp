@@ -1,4 +1,4 @@
-// The operations that choose between two values.
+// Operations that choose between two values.
 #include <compare>
 
 #include "model/document/operations/computations.h"

@@ -8,7 +8,7 @@ int Mod10(QStringView text) {
   for (qsizetype i = text.size() - 1; i >= 0; --i) {
     if (text[i].isSpace()) continue;
     sum += (text[i].unicode() - u'0') * weight;
-    weight = 4 - weight;  // 3 and 1 in turn
+    weight = 4 - weight;  // alternates between 3 and 1
   }
   const auto rest = static_cast<int>(sum % 10);
   return rest == 0 ? 0 : 10 - rest;

@@ -1,4 +1,4 @@
-// Arithmetic and check digits.
+// Arithmetic operations and check digits.
 #include <cmath>
 
 #include "common/text/check_digits.h"

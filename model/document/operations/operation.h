@@ -1,5 +1,5 @@
-// What one step of a formula does to its operands. A plug-in adds one by deriving from one of the
-// three result kinds and registering its class:
+// The operation that a step of a formula applies to its operands. To add an operation, a plug-in
+// derives a class from one of the three result kinds and registers it:
 //
 //   class TReverse : public TzelOperationString {
 //     using TzelOperationString::TzelOperationString;
@@ -42,7 +42,7 @@ enum class TzelOperationType {
   optIfElse,
   optSplit,
   optLen,
-  // These use the printer's own files, so ForceStandalone leaves them to the printer.
+  // These operations use files in the printer, so ForceStandalone returns true for them.
   optReadTMP,
   optWriteTMP,
   optReadUSER,
@@ -54,13 +54,13 @@ enum class TzelFormulaResultType { zelfrUnknown, zelfrString, zelfrInteger, zelf
 
 class TzelOperation;
 
-// Describes an operation class: the name under which documents store it, and what all its
-// operations have in common.
+// Describes a class of operations: the name under which documents store it, and the common
+// properties of its operations.
 struct TzelOperationClass {
   const char* Name;
   std::unique_ptr<TzelOperation> (*Create)(const TzelOperationClass&, TPartOwner step);
   TzelOperationType Type;
-  // How many operands the designer makes for a new step.
+  // The number of operands that the designer creates for a new step.
   int NbOfOperands = 2;
   // The most operands that a step may have.
   int MaxNbOfOperands = 2;
@@ -85,7 +85,8 @@ class ZELOBJECTSDB_EXPORT TzelOperation : public TzelPersistent {
   QString GetCategory() const;
   // The registered description, untranslated.
   QString GetDescription() const;
-  // Whether the operation reads or writes a file in the printer, and so can only run there.
+  // Returns whether the operation reads or writes a file in the printer, and can therefore only be
+  // executed there.
   bool ForceStandalone() const { return FClass.Type >= TzelOperationType::optReadTMP; }
 
   // Calculates the result. An argument that this changes becomes the constant of its operand.
@@ -93,9 +94,9 @@ class ZELOBJECTSDB_EXPORT TzelOperation : public TzelPersistent {
   virtual TzelFormulaResultType ResultType() const = 0;
   virtual QVariant GetResult() const = 0;
   QString GetAsString() const;
-  // The result as a whole number, 0 for a text that is none.
+  // Returns the result as an integer, or 0 if its text is not one.
   int GetAsInteger() const;
-  // The result as a number, 0 for a text that is none.
+  // Returns the result as a number, or 0 if its text is not one.
   double GetAsFloat() const;
 
   // The functions from here on are for the designer.
@@ -103,9 +104,9 @@ class ZELOBJECTSDB_EXPORT TzelOperation : public TzelPersistent {
   int GetMaxNbOfOperands() const { return FClass.MaxNbOfOperands; }
   bool GetOptionnalParameters() const { return GetMaxNbOfOperands() > GetNbOfOperands(); }
   bool CanReorderParameters() const { return FClass.CanReorderParameters; }
-  // Whether the user may choose which operand takes the previous step's result.
+  // Returns whether the user can select the operand that receives the result of the previous step.
   virtual bool GetCanHavePreviousArgument() const { return true; }
-  // How many operands are added at once at this index.
+  // Returns the number of operands that are added at this index at once.
   virtual int GetAddOperandQty(int /*index*/) const { return 1; }
   // Which operands are deleted together with the one at this index.
   virtual std::vector<int> IndexesToDelete(int index) const { return {index}; }
@@ -133,7 +134,8 @@ class ZELOBJECTSDB_EXPORT TResultOperation : public TzelOperation {
   void SaveToXML(pugi::xml_node node) const override;
 
  protected:
-  // Calculates the result. When this throws, the result stays as far as it got.
+  // Calculates the result. If an exception is thrown, the result contains the value up to that
+  // point.
   virtual void Compute(T& result, QVariantList& arguments) = 0;
 
  private:

@@ -1,4 +1,4 @@
-// How the built-in operations are shown to the user.
+// The names and descriptions of the built-in operations for the user.
 #include "common/text/translate.h"
 #include "model/document/operations/built_in_operations.h"
 #include "model/document/operations/operation_registry.h"

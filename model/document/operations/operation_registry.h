@@ -9,7 +9,8 @@
 
 namespace orv {
 
-// How the designer edits an operand: as any source or constant, a choice, a number or a free text.
+// How the designer edits an operand: as a source or constant, a selection from a list, a number or
+// a text.
 enum class TzelParameterKind { opkStandard, opkLookup, opkSpinEdit, opkEdit };
 
 struct TParamKindRec {
@@ -19,7 +20,7 @@ struct TParamKindRec {
 };
 
 struct TRegisterOperationRec {
-  // The plug-in that brings the operation, null for built-in ones.
+  // The plug-in that has registered the operation, or null for built-in ones.
   void* Plugin = nullptr;
   QString PluginDescription;
   QString Name;
@@ -35,7 +36,7 @@ struct TRegisterOperationRec {
 
 namespace TzelRegisterOperation {
 
-// Returns false when the name is taken.
+// Returns false if the name is already in use.
 ZELOBJECTSDB_EXPORT bool Register(const TRegisterOperationRec& entry);
 // Sets how the designer edits the operands of a registered operation. An empty list changes
 // nothing.

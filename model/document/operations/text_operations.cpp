@@ -1,4 +1,4 @@
-// Joining, cutting and formatting texts.
+// Operations that join, cut and format texts.
 #include "common/text/escapes.h"
 #include "model/document/masks/mask.h"
 #include "model/document/operations/computations.h"
@@ -8,7 +8,7 @@
 namespace orv::computations {
 namespace {
 
-// The count that stands for the whole text.
+// This count stands for the whole text.
 constexpr int64_t kAll = -1;
 
 qsizetype CountIn(const QString& text, int64_t count) {

@@ -25,7 +25,7 @@ void TzelCollectionItem::InternalChanged() {
 }
 
 TzelCustomCollection::~TzelCustomCollection() {
-  // The destructor of an item may still look at the other items.
+  // Items are deleted one by one, because the destructor of an item may access the others.
   while (!FItems.empty()) {
     const ItemPtr last = std::move(FItems.back());
     FItems.pop_back();

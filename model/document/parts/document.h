@@ -22,8 +22,8 @@ class TzelUserSettings;
 struct TFormatSettings;
 struct TzelTextFormatting;
 
-// In the state odbInCheck, the records of a print are only checked beforehand, so pictures need not
-// load their files.
+// odbInCheck is set while the records of a print are only checked in advance, so that pictures need
+// not load their files.
 enum class DBState { odbInLoad, odbInSave, odbInPrinting, odbInUpdate, odbDestroying, odbInCheck };
 using TDBState = TSet<DBState>;
 
@@ -40,9 +40,9 @@ class ZELOBJECTSDB_EXPORT IzelDocument {
   virtual TzelUserSettings& UserSettings() = 0;
   virtual TWidgetList& WidgetList() = 0;
   virtual TzelCompoundPrompts& GetCompoundPrompts() = 0;
-  // Creates the verifier when it is first asked for.
+  // Returns the verifier, which is created on first use.
   virtual TzelBCVerifier& GetBCVerifier() = 0;
-  // Creates the parser when it is first asked for.
+  // Returns the parser, which is created on first use.
   virtual TzelDateTimeSyntaxParser& GetDateTimeSyntaxParser() = 0;
 
   virtual const TFormatSettings& LocaleFormatSettings() const = 0;
@@ -62,16 +62,16 @@ class ZELOBJECTSDB_EXPORT IzelDocument {
   // Begins a batch on all layers, in which nothing is recorded for undo.
   virtual void BeginLockAndUpdate() = 0;
   virtual void EndLockAndUpdate() = 0;
-  // For an object that must not be destroyed yet because its own code is running: the next change
-  // of a layer destroys it.
+  // For an object that cannot be destroyed yet, because its own code is running. It is destroyed at
+  // the next change of a layer.
   virtual void PushToTheDeleteWaitingList(TZWDeShapeBase& shape) = 0;
   virtual void RemoveFromDeleteWaitingList(TZWDeShapeBase& shape) = 0;
 
-  // Called by texts to ask whether a word is a keyword.
+  // Called by texts to find out whether a word is a keyword.
   std::function<void(TZWDeShapeBase& sender, const QString& word, bool& applyFormat,
                      bool& continueSearch)>
       OnWordFormatting;
-  // Called by texts to ask how keywords look.
+  // Called by texts to get the formatting of keywords.
   std::function<void(TZWDeShapeBase& sender, TzelTextFormatting& formatting)> OnGetKWGlobalFormat;
 
  protected:

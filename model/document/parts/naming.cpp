@@ -40,7 +40,7 @@ constexpr TPrefix kDefaultPrefixList[] = {
     {"TzelStandaloneFileVariable", "File"},
 };
 
-// The class name of every barcode symbology begins with this.
+// The class names of all barcode symbologies begin with this text.
 constexpr QLatin1String kSymbologyClass("TzelBC_");
 
 [[noreturn]] void Refuse(const char* message, const QString& name) {

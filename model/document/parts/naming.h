@@ -1,4 +1,4 @@
-// The rules for the names of objects, and what automatic names begin with.
+// The rules for the names of objects, and the prefixes of automatic names.
 #pragma once
 
 #include <QString>
@@ -12,8 +12,8 @@ inline constexpr int kMaxNameLength = 32;
 // Throws EzelUniqueName unless the name is a letter followed by letters, digits and "_".
 ZELOBJECTSDB_EXPORT void CheckForNameValidity(const QString& name);
 
-// What the automatic names of a class begin with, such as "Image" for "TzelPicture". Empty for a
-// class whose objects get no automatic name.
+// Returns the prefix of automatic names for a class, such as "Image" for "TzelPicture". The result
+// is empty if its objects get no automatic names.
 ZELOBJECTSDB_EXPORT QString DefaultPrefixOf(const char* className);
 
 }  // namespace orv

@@ -29,8 +29,8 @@ struct TPartOwner {
 
 class ZELOBJECTSDB_EXPORT TzelPersistent : public TPublisher {
  public:
-  // A shape passes the `undoName` under which it lists this part with UndoablePart. Whatever
-  // changes inside the part, undo then restores it as a whole.
+  // A shape passes the `undoName` with which it declares this part as UndoablePart. If anything
+  // within the part changes, undo restores the whole part.
   explicit TzelPersistent(TPartOwner owner = {}, const char* undoName = nullptr);
   TzelPersistent(const TzelPersistent&) = delete;
   TzelPersistent& operator=(const TzelPersistent&) = delete;
@@ -47,7 +47,7 @@ class ZELOBJECTSDB_EXPORT TzelPersistent : public TPublisher {
   IzelDocument* Document() const;
   const char* UndoName() const { return Outermost().FUndoName; }
 
-  // The outermost EndUpdate reports a change, even if there was none, unless notifications are
+  // The outermost EndUpdate reports a change, even if nothing has changed, unless notifications are
   // locked.
   void BeginUpdate() { FBatch.Begin(); }
   void EndUpdate();

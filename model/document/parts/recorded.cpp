@@ -13,8 +13,8 @@ void Record(TZWDeShapeBase& shape, TZWDeAction kind, const QString& name, const 
   shape.NotifyUndo(shape, kind, undoName);
   const TNotifyLock lock(shape);
   const TShapeUpdate update(shape);
-  // Listed again, because the batch has emptied the shape's list of actions when it began and reads
-  // it when it ends.
+  // The action is added to the shape's list again. The batch cleared the list when it began, and
+  // reads it when it ends.
   const TShapeAction listed(shape, kind, name);
   change();
 }

@@ -24,8 +24,8 @@
 
 namespace orv {
 
-// Runs `change` as one action in one batch, and reports a change. What it does to the shape and its
-// members is not recorded separately.
+// Runs `change` as a single action in a batch, and reports a change. The individual changes of the
+// shape and its members are not recorded.
 ZELOBJECTSDB_EXPORT void RecordChange(TZWDeShapeBase& shape, const QString& name,
                                       const std::function<void()>& change,
                                       TZWDeAction action = TZWDeAction::zwacChanging);
@@ -130,8 +130,8 @@ void LoadPart(const TPublisher& object, pugi::xml_node node) {
 
 }  // namespace recorded
 
-// The undo property of an action with side effects: one member function writes all that the action
-// may change into an element, the other restores it.
+// The undo property of an action with side effects. `Save` writes everything that the action can
+// change to an element, and `Restore` restores it.
 template <recorded::TName Name, auto Save, auto Restore>
 constexpr TPublishedProperty UndoableState() {
   using namespace recorded;

@@ -1,5 +1,5 @@
-// The values among which a prompt lets the user choose. Each change is one step of the prompt's
-// undo.
+// The values from which the user can choose in a prompt. Each change is a single undo step of the
+// prompt.
 #pragma once
 
 #include "common/lists/string_list_ex.h"

@@ -1,4 +1,4 @@
-// Several prompts that are asked in one dialog.
+// Several prompts that are asked in a single dialog.
 #pragma once
 
 #include "model/document/parts/collection.h"
@@ -9,7 +9,7 @@ enum class TzelCompoundPromptPrefixPosition { zelcpppLeft, zelcpppTop };
 
 class TzelPrompt;
 
-// The association of one prompt with the dialog: its place there.
+// The association of a prompt with the dialog, which determines its position there.
 class ZELOBJECTSDB_EXPORT TzelCompoundPromptItem : public TzelCollectionItem {
  public:
   using TzelCollectionItem::TzelCollectionItem;
@@ -48,7 +48,8 @@ class ZELOBJECTSDB_EXPORT TzelCompoundPromptItem : public TzelCollectionItem {
   TzelCompoundPromptPrefixPosition FPrefixPosition = TzelCompoundPromptPrefixPosition::zelcpppLeft;
   QString FSuffix;
   int FWidth = 10;
-  // Does not own the association: it only makes the weak pointers that Reference returns.
+  // This pointer does not own the association. It is only the source of the weak pointers that
+  // Reference returns.
   const std::shared_ptr<TzelCompoundPromptItem> FReference{this, [](TzelCompoundPromptItem*) {}};
 };
 

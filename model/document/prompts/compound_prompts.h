@@ -5,7 +5,8 @@
 
 namespace orv {
 
-// A new compound prompt gets the first free name, unless the document is busy.
+// The compound prompts of a document. A new one gets the first free name, unless the document is
+// busy, for instance because it is loading.
 class ZELOBJECTSDB_EXPORT TzelCompoundPrompts : public TzelCollection<TzelCompoundPrompt> {
  public:
   using TzelCollection::TzelCollection;
@@ -17,7 +18,8 @@ class ZELOBJECTSDB_EXPORT TzelCompoundPrompts : public TzelCollection<TzelCompou
 
   // Makes every prompt of the document point to its association, the last if it has several.
   void CheckForDependencies();
-  // Whether each change calls CheckForDependencies. Off for a copy that a dialog edits.
+  // Whether each change calls CheckForDependencies. This is switched off in a copy that is edited
+  // in a dialog.
   bool DependenciesUpdate = true;
 
   std::function<void()> OnChange;
@@ -27,8 +29,8 @@ class ZELOBJECTSDB_EXPORT TzelCompoundPrompts : public TzelCollection<TzelCompou
   void DoChanged() override;
 };
 
-// The plug-in that edits compound prompts. The first registration counts. For the user interface's
-// thread only.
+// The plug-in for editing compound prompts. Only the first registration is used. These functions
+// must be called in the user interface's thread.
 namespace TzelRegisterCompoundPrompts {
 
 ZELOBJECTSDB_EXPORT void Register(void* plugin, const QString& description);

@@ -1,5 +1,5 @@
-// Lets a prompt take its choices from the records of a datasource, and moves that datasource to the
-// record whose key the user entered.
+// Provides the choices of a prompt from the records of a datasource, and moves that datasource to
+// the record whose key the user has entered.
 #pragma once
 
 #include <optional>
@@ -17,8 +17,8 @@ class ZELOBJECTSDB_EXPORT TzelLookupDatalink : public TzelPersistent, private TD
   // The link is cleared when its datasource is removed.
   IzelDatasource* zelDatasource() const { return FDatasource; }
   void SetZelDatasource(IzelDatasource* value);
-  // zeldbOLEDatabase after a datasource was set or GetDataset was called, until ClearLink; else
-  // zeldbNone.
+  // Returns zeldbOLEDatabase after a datasource was set or GetDataset was called, until ClearLink
+  // is called, and otherwise zeldbNone.
   TzelDataBehavior GetDataBehavior() const;
   void ClearLink();
 

@@ -85,7 +85,8 @@ void TzelPrompt::SetEnterCount(int value) {
 }
 
 QString TzelPrompt::InputMask() const {
-  // The first two are indexed by the allowed characters, the prefixes by the letter case.
+  // The mask characters. The first two lists are indexed by the allowed characters, the prefixes by
+  // the letter case.
   constexpr QStringView kRequiring = u"C0L";
   constexpr QStringView kAllowing = u"c9l";
   constexpr const char* kPrefixes[] = {"", "<", ">"};
@@ -163,8 +164,8 @@ QString TzelPrompt::GetSourceText() const {
 void TzelPrompt::Assign(const TZWDeShapeBase& source) {
   const auto* const prompt = dynamic_cast<const TzelPrompt*>(&source);
   if (!prompt) return TzelLinkedWidget::Assign(source);
-  // Assigned before the undo step, whose record of the whole prompt could not remove a summary
-  // again.
+  // This is assigned before the undo step, because the step's record of the whole prompt could not
+  // remove a summary again.
   TzelVariableObject::Assign(source);
   RecordChange(*this, "Settings", [&] {
     TzelLinkedWidget::Assign(source);

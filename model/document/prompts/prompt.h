@@ -1,5 +1,5 @@
-// The data widget whose value the operator enters when the label is printed. The dialogs that ask
-// belong to the host; the prompt holds what they show and what they may accept.
+// A data widget whose value the user enters when the label is printed. The prompt contains the
+// texts and rules for the dialogs, which are implemented in the host.
 #pragma once
 
 #include "model/document/links/linked_client.h"
@@ -10,7 +10,7 @@
 
 namespace orv {
 
-// Who asks for the value: the printer while it prints, or the computer before.
+// Whether the printer asks for the value during printing, or the computer before it.
 enum class TzelPromptUse { zelpuStandAlone, zelpuFormular };
 
 class TzelCompoundPromptItem;
@@ -22,8 +22,9 @@ class ZELOBJECTSDB_EXPORT TzelPrompt : public TzelLinkedWidget, public IzelLinke
 
   TzelPrompt();
 
-  // The text that was entered, else the default text, else, unless the document is printing, the
-  // display text. With a lookup link, setting the text also looks up the record.
+  // Returns the text that was entered, or else the default text. If both are empty and the document
+  // is not being printed, returns the display text. With a lookup link, setting the text also
+  // searches the record.
   QString GetText() const override;
   void SetText(const QString& value) override;
   bool LocateResult() const { return FLocateResult; }
@@ -32,7 +33,7 @@ class ZELOBJECTSDB_EXPORT TzelPrompt : public TzelLinkedWidget, public IzelLinke
   void SetActive(bool value);
   TzelPromptUse PromptUse() const { return FPromptUse; }
   void SetPromptUse(TzelPromptUse value);
-  // The question, or the object's name when there is none.
+  // Returns the question, or the object's name if there is no question.
   QString GetPrompt() const { return FPrompt.isEmpty() ? Name() : FPrompt; }
   void SetPrompt(const QString& value);
 
@@ -46,11 +47,12 @@ class ZELOBJECTSDB_EXPORT TzelPrompt : public TzelLinkedWidget, public IzelLinke
   void SetLastValue(const QString& value);
   // The value that a dialog proposes.
   QString DefaultValue() const { return FLastValue.isEmpty() ? FDefaultText : FLastValue; }
-  // Whether the last value is forgotten after each run.
+  // Whether the last value is cleared after each print run.
   bool DeletePrevious() const { return FDeletePrevious; }
   void SetDeletePrevious(bool value);
 
-  // This setting and the next two are only stored here, for the dialogs that ask.
+  // This setting and the two following ones are not used here, but in the dialogs that ask for the
+  // value.
   bool RepeatIfRecordNotFound() const { return FRepeatIfRecordNotFound; }
   void SetRepeatIfRecordNotFound(bool value);
   bool AmountRepeat() const { return FAmountRepeat; }
@@ -72,11 +74,12 @@ class ZELOBJECTSDB_EXPORT TzelPrompt : public TzelLinkedWidget, public IzelLinke
   void SetPromptCase(TzelPromptCase value);
 
   TzelPromptChoiceList& ChoiceList() { return FChoiceList; }
-  // Whether other values than the choices may be typed.
+  // Whether the user can also type values that are not in the list of choices.
   bool EditList() const { return FEditList; }
   void SetEditList(bool value);
   TzelLookupDatalink& GetLookupDataLink() { return FLookup; }
-  // zeldbOLEDatabase with a lookup link, zeldbVariable with choices, else zeldbNone.
+  // Returns zeldbOLEDatabase for a lookup link, zeldbVariable for a list of choices, and otherwise
+  // zeldbNone.
   TzelDataBehavior GetDataBehavior() const override;
   void SetDataBehavior(TzelDataBehavior value) override;
 
@@ -84,8 +87,8 @@ class ZELOBJECTSDB_EXPORT TzelPrompt : public TzelLinkedWidget, public IzelLinke
   // destroyed. The document's compound prompts set it.
   TzelCompoundPromptItem* CompoundPromptItem() const { return FCompoundPromptItem.lock().get(); }
   void SetCompoundPromptItem(TzelCompoundPromptItem* value);
-  // Runs a change of the document's compound prompts so that undo takes it back. The prompt must
-  // lie in that document.
+  // Executes a change of the document's compound prompts in such a way that it can be undone. The
+  // prompt must be in that document.
   void IncludeCompoundPromptInActionHistory(const std::function<void()>& change);
 
   void AfterPrinting() override;
@@ -114,7 +117,7 @@ class ZELOBJECTSDB_EXPORT TzelPrompt : public TzelLinkedWidget, public IzelLinke
   void RestoreCompoundPrompts(pugi::xml_node node);
   template <recorded::TName Name>
   static constexpr TPublishedProperty UndoableAsWhole();
-  // What GetText returns, except for the display text.
+  // Returns the same text as GetText, but never the display text.
   QString EnteredText() const;
   const QString& Question() const { return FPrompt; }
   void CheckValueAgainstEditList();

@@ -1,4 +1,4 @@
-// How a prompt is stored, undone and shown in the inspector.
+// Saving, undo and published properties of prompts.
 #include "drawing/shapes/shape_guards.h"
 #include "model/base/stored_fields.h"
 #include "model/document/parts/document.h"
@@ -65,7 +65,8 @@ void TzelPrompt::LoadFromXML(pugi::xml_node node, bool keepID) {
 
 void TzelPrompt::SaveToXML(pugi::xml_node node) const {
   TzelLinkedWidget::SaveToXML(node);
-  // The display text is not stored as the text, or it would be loaded as a value and printed.
+  // The display text must not be stored as the text. It would then be loaded as a value and
+  // printed.
   if (EnteredText().isEmpty()) node.child("Text").remove_children();
   SaveSettings(node);
   xml::TWriter{node}.Part("DataLink", FLookup.ClassName(), FLookup);
@@ -97,8 +98,8 @@ const TPublishedProperty* TzelPrompt::FindUndoProperty(QStringView name) const {
       Undoable<&T::InputLength, &T::SetInputLength>("InputLen"),
       Undoable<&T::AllowedChars, &T::SetMaskAllowedChars>("MaskAllowedChars"),
       UndoableState<"CompoundPrompt", &T::SaveCompoundPrompts, &T::RestoreCompoundPrompts>(),
-      // The setters of these refuse values or change other settings, so undo restores the whole
-      // prompt.
+      // The setters of these properties refuse values or change other settings, so undo restores
+      // the whole prompt.
       UndoableAsWhole<"DefText">(), UndoableAsWhole<"DispTxt">(), UndoableAsWhole<"PromptCase">(),
       UndoableAsWhole<"EditList">(), UndoableAsWhole<"ChoiceList">(),
       UndoableAsWhole<"DataBehavior">(), UndoableAsWhole<"Settings">()};

@@ -15,8 +15,9 @@ TDrawnObject::TDrawnObject(TZWDeShapeBase& shape)
       FDPLParams(&shape, "DPLParameters"),
       FDataLink(&shape, *this) {}
 
-// A box adds its pen in GetWidth and takes it off in SetWidth, so only this class's own width tells
-// whether there is a change. The same holds for the height.
+// Compares with the width of this class itself. A box adds its pen's width in GetWidth and
+// subtracts it in SetWidth, so its own functions cannot show whether the width changes. The same
+// applies to the height.
 void TDrawnObject::SetWidth(float mm) {
   if (mm == TDrawnObject::GetWidth()) return;
   RecordChange(FShape, "Width", [&] {

@@ -1,6 +1,6 @@
-// What every drawn label object has, whether it is one shape or made of several: its size in
-// millimetres, its data link, and its settings for lasers and colour heads. TzelPrintableObject and
-// TzelPackage derive from it.
+// The common properties of all drawn label objects: their size in millimetres, their data link, and
+// their settings for lasers and colour heads. TzelPrintableObject and TzelPackage derive from this
+// class.
 #pragma once
 
 #include "drawing/pictures/color_management.h"
@@ -43,7 +43,7 @@ class ZELOBJECTSDB_EXPORT TDrawnObject : public IzelColorManagementInfos,
   TzelDatalink& DataLink() { return FDataLink; }
   const TzelDatalink& DataLink() const { return FDataLink; }
   TzelDatalink* GetDataLink() override { return &FDataLink; }
-  // Takes the text of the data source as the object's own.
+  // Copies the text of the data source to the object.
   void OnLinkedSourceDataChange() override;
   QString GetSourceText() const override;
   QVariant GetSourceValue() const override;

@@ -1,5 +1,5 @@
-// What the export into the printer's language knows of a label object: its name there, and whether
-// it is printed. TzelVariableObject and TzelPackage derive from it.
+// The properties of a label object for the export to the printer language: its name there, and
+// whether it is printed. TzelVariableObject and TzelPackage derive from this class.
 #pragma once
 
 #include "model/document/links/quillan_widget.h"
@@ -23,8 +23,8 @@ class ZELOBJECTSDB_EXPORT TExportedObject : public IzelQuillanWidget, public Ize
   // The document whose naming rules apply. Null unless the object lies directly on one of its
   // layers.
   IzelDocument* NamingDocument() const;
-  // Sets the name and then the export name, as one step of undo. When only the export name is
-  // refused, the name stays changed.
+  // Sets the name and then the export name in a single undo step. If only the export name is
+  // refused, the new name is kept.
   void Rename(const QString& value);
   void CheckQuillanNameUnique(const QString& value) const;
   void ChangeQuillanName(const QString& value);

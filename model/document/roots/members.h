@@ -1,4 +1,4 @@
-// Functions with which groups and packages pass a call on to the shapes that they hold.
+// Functions with which groups and packages call a function for all their members.
 #pragma once
 
 #include "drawing/containers/shape_tree.h"
@@ -6,7 +6,8 @@
 namespace orv {
 
 void SetMembersInvisible(const TZWDeContainer& container, bool value);
-// Stores for undo which of the shape and its members are invisible, since they may differ.
+// Saves for undo whether the shape and each of its members are invisible, because they may be
+// different.
 void SaveInvisibility(const TZWDeShapeBase& shape, pugi::xml_node node);
 void RestoreInvisibility(TZWDeShapeBase& shape, pugi::xml_node node);
 // Stores the shape's position for undo.
@@ -14,10 +15,10 @@ void SavePlace(const TZWDeShapeBase& shape, pugi::xml_node node);
 // Moves the shape back to the position that SavePlace stored.
 void RestorePlace(TZWDeShapeBase& shape, pugi::xml_node node);
 
-// Lets the members' data links find their sources again.
+// Makes the members' data links search their sources again.
 void CheckMembersForDependencies(const TZWDeContainer& container);
-// Lets the shape's data link find its source again or, if the shape cannot have one, those of its
-// members.
+// Makes the shape's data link search its source again. If the shape cannot have a link, this is
+// done for its members.
 void CheckShapeForDependencies(TZWDeShapeBase& shape);
 
 }  // namespace orv

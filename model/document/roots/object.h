@@ -32,10 +32,10 @@ class ZELOBJECTSDB_EXPORT TzelVariableObject : public TzelObject, public TExport
 
   // Sets the export name too. Throws EzelUniqueName.
   void SetName(const QString& value) override { Rename(value); }
-  // Does nothing unless the object lies directly on a layer of a document.
+  // Has no effect unless the object is directly on a layer of a document.
   void SetQuillanName(const QString& value) override;
   void SetInvisible(bool value) override;
-  // Derived classes can take over a value that the printer reports.
+  // Derived classes can store the value that the printer reports.
   virtual void ComputeWinfValue(const QString& /*value*/) {}
 
   // Copies only Invisible and Summary.

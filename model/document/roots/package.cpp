@@ -1,4 +1,4 @@
-// The names, colours and stored form of a package.
+// The names, colours and saving of a package.
 #include "model/document/roots/package.h"
 
 #include "common/text/translate.h"
@@ -24,8 +24,8 @@ QString DescribeSource(const TzelDatalink& link) {
   return kind.isEmpty() ? behavior : behavior + QStringLiteral(", ") + kind;
 }
 
-// Turning back restores the position only nearly, so undo stores the package's bounds with its
-// angle.
+// Stores the package's bounds with its angle, because rotating it back does not restore the
+// position exactly.
 void SaveTurn(const TPublisher& object, pugi::xml_node node) {
   const auto& package = dynamic_cast<const TzelPackage&>(object);
   node.append_attribute("Action") = static_cast<int>(TZWDeAction::zwacSizing);

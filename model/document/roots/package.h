@@ -72,7 +72,7 @@ class ZELOBJECTSDB_EXPORT TzelPackage : public TZWDePackage,
   void SetDataBehavior(TzelDataBehavior value) override;
 
   void Assign(const TZWDeShapeBase& source) override;
-  // Does not load or save the bounds: derived classes that have bounds of their own do.
+  // Does not load or save the bounds. Derived classes with their own bounds do this.
   void LoadFromXML(pugi::xml_node node, bool keepID) override;
   void SaveToXML(pugi::xml_node node) const override;
   void LoadBoundsFromXML(pugi::xml_node node) override;

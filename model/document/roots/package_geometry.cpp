@@ -1,5 +1,5 @@
 // The geometry of a package: its reference point, its rotation, and the width that the label leaves
-// it.
+// for it.
 #include "base/scope_guard.h"
 #include "drawing/containers/layer.h"
 #include "drawing/geometry/convert.h"
@@ -132,7 +132,7 @@ void TzelPackage::RestoreWidthRule(pugi::xml_node node) {
   const base::ScopeGuard done([this] { FIsRestoring = false; });
   SetMaxWidth(xml::ReadReal(node, "MaxWidth", FMaxWidth));
   SetAlignment(xml::ReadOrdinal(node, "Alignment", FAlignment, TAlignment::taCenter));
-  // The reference point may have been away from the anchor, so it is restored by itself.
+  // The reference point may have been moved away from the anchor, so it is restored separately.
   RestorePlace(*this, node);
   SetRefPoint(xml::ReadPosition(node.child("RefPoint")));
 }

@@ -24,7 +24,7 @@ const TPropertyTable& TzelCustomLayoutWidget::Published() const {
 void TzelLinkedWidget::SetText(const QString& value) {
   if (value == TZWDeShapeBase::GetText()) return;
   TzelCustomLayoutWidget::SetText(value);
-  // Forced, because the clients of a hidden widget have to hear of the change too.
+  // The change is forced, because the clients of a hidden widget must be notified, too.
   Changed(true);
 }
 

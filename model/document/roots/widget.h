@@ -1,5 +1,5 @@
-// The base classes of the data widgets: objects that are not drawn, and give a value to those that
-// are.
+// The base classes of data widgets. These objects are not drawn, but provide values for other
+// objects.
 #pragma once
 
 #include "model/document/links/linked_widget.h"
@@ -17,12 +17,12 @@ class ZELOBJECTSDB_EXPORT TzelCustomLayoutWidget : public TzelVariableObject {
   ~TzelCustomLayoutWidget() override = default;
 };
 
-// A widget whose text is its value. Its clients hear of every change that it reports.
+// A widget whose text is its value. Its clients are notified of each change that it reports.
 class ZELOBJECTSDB_EXPORT TzelLinkedWidget : public TzelCustomLayoutWidget,
                                              public IzelLinkedWidget {
  public:
   void SetText(const QString& value) override;
-  // Also copies the text, and the list of clients as AssignClients does.
+  // Also copies the text, and the list of clients like AssignClients.
   void Assign(const TZWDeShapeBase& source) override;
   const TPropertyTable& Published() const override;
 

@@ -9,8 +9,8 @@ namespace {
 
 using namespace TZWDeUtils;
 
-// The distance from `start` along the line to the first edge, or to the second edge when the line
-// meets the first one outside the label.
+// Returns the distance from `start` along the line to the first edge. If the line meets that edge
+// outside the label, returns the distance to the second edge.
 template <typename Misses>
 float DistanceToEdge(TPointF start, TPointF other, const TLine& first, const TLine& second,
                      Misses misses) {
@@ -51,7 +51,7 @@ float WidthLimit(const std::array<TPointF, 4>& corners, float rotation, TAlignme
     case TAlignment::taCenter: {
       TPointF right = RoundTo(corners[2], kDigit);
       TPointF left = RoundTo(corners[3], kDigit);
-      // An object that is still empty has no width, but a direction in which it will grow.
+      // An empty object has no width yet, but it has a direction in which it will grow.
       if (left == right) {
         right = PointOnLine(left, rotation, 1);
         left = PointOnLine(left, rotation, -1);

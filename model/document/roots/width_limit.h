@@ -5,11 +5,11 @@
 
 namespace orv {
 
-// The side of an object that stays on its reference point.
+// The side of an object that is aligned to its reference point.
 enum class TAlignment { taLeftJustify, taRightJustify, taCenter };
 
-// Returns 0 for no limit. `corners` are those of the rotated object, clockwise from the one that
-// was its top left.
+// Returns the maximum width, or 0 if there is no limit. `corners` are those of the rotated object.
+// They are in clockwise order, beginning with the original top left one.
 float WidthLimit(const std::array<TPointF, 4>& corners, float rotation, TAlignment alignment,
                  const TRectF& label);
 

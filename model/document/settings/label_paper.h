@@ -9,9 +9,9 @@ namespace orv {
 
 class TzelLayoutProperties;
 
-// The paper's size in millimetres: all labels that lie side by side, rotated, and the margins
-// before them. The gap to the next row is not part of it, because the driver of a label printer
-// adds it.
+// Returns the size of the paper in millimetres. This includes all labels in a row, rotated, and the
+// margins before them. It does not include the gap to the next row, because the driver of a label
+// printer adds that.
 ZELOBJECTSDB_EXPORT QSizeF PaperOf(const TzelLayoutProperties& layout, int rotation);
 
 }  // namespace orv

@@ -1,4 +1,5 @@
-// The margins of a label, and how labels lie side by side on a page. Lengths are millimetres.
+// The margins of a label, and the arrangement of several labels on a page. Lengths are in
+// millimetres.
 #pragma once
 
 #include <functional>
@@ -42,7 +43,7 @@ class ZELOBJECTSDB_EXPORT TzelLayoutGrid : public TzelBaseOwner<TzelLayoutProper
   int Columns() const { return FColumns; }
   void SetColumns(int value);
   double ColumnsGap() const { return FColumnsGap; }
-  // Also makes the owner's page as wide as its label and this gap.
+  // Also changes the width of the page, so that the label and this gap fit.
   void SetColumnsGap(double value);
 
   // Copies the values without reporting a change.

@@ -54,7 +54,7 @@ class ZELOBJECTSDB_EXPORT TzelLayoutProperties : public TDocumentSettings {
   void SetDescription(const QString& value) { Set(FValues.Description, value); }
   const QString& DisplayName() const { return FValues.DisplayName; }
   void SetDisplayName(const QString& value) { Set(FValues.DisplayName, value); }
-  // What the label is called in a printer's memory.
+  // The name of the label in a printer's memory.
   const QString& StandaloneName() const { return FValues.StandaloneName; }
   void SetStandaloneName(const QString& value) { Set(FValues.StandaloneName, value); }
   TzelFileEncoding FileEncoding() const { return FFileEncoding; }
@@ -72,7 +72,7 @@ class ZELOBJECTSDB_EXPORT TzelLayoutProperties : public TDocumentSettings {
   // The text of the message that is shown when the document is opened.
   const QString& OpenMessage() const { return FValues.OpenMessage; }
   void SetOpenMessage(const QString& value) { Set(FValues.OpenMessage, value); }
-  // For how many seconds the message is shown.
+  // The duration for which the message is shown, in seconds.
   int MessageTimeout() const { return FValues.MessageTimeout; }
   void SetMessageTimeout(int value);
   // The folder, with its "/", of pictures that data names without a folder.
@@ -94,14 +94,14 @@ class ZELOBJECTSDB_EXPORT TzelLayoutProperties : public TDocumentSettings {
   void SetAfterJob(const QString& value) { SetQuietly(FAfterJob, value); }
   bool AutoFontDownload() const { return FValues.AutoFontDownload; }
   void SetAutoFontDownload(bool value) { SetQuietly(FValues.AutoFontDownload, value); }
-  // What the label is called in a database. The setter takes a file name and shortens it.
+  // The name of the label in a database. The setter expects a file name and shortens it.
   const QString& DBStorageName() const { return FValues.DBStorageName; }
   void SetDBStorageName(const QString& value);
 
   // Copies all but the job files, the file encoding and ForceTextAsStandalone, and reports no
   // change. The event is copied too.
   void Assign(const TzelLayoutProperties& source);
-  // Like Assign, but without the event.
+  // Like Assign, but without triggering the event.
   void Assign2(const TzelLayoutProperties& source);
   void LoadFromXML(pugi::xml_node node) override;
   void SaveToXML(pugi::xml_node node) const override;

@@ -1,5 +1,5 @@
-// The label stock and its ribbon. A document stores only which stock it is for: all else is read
-// from the media catalogue when it is asked for, which throws EzelException when that fails.
+// The label stock and its ribbon. A document only stores the identifiers. All other properties are
+// read from the media catalogue when they are requested. This throws EzelException if it fails.
 #pragma once
 
 #include <QSqlRecord>
@@ -14,7 +14,7 @@ class TPicture;
 
 enum class TzelMediaMaterial { zelmmPaper, zelmmPolyester, zelmmInkjet };
 
-// An item that stands for one row of the catalogue, and reads it once.
+// An item that represents a row of the catalogue. The row is only read once.
 class ZELOBJECTSDB_EXPORT TCatalogueItem : public TzelBase {
  public:
   // The name of the catalogue's connection.
@@ -71,7 +71,7 @@ class ZELOBJECTSDB_EXPORT TzelMedia : public TCatalogueItem {
   double GetLabelHorizontalGap() const { return Value("HORIZONTAL_GAP").toDouble(); }
   TzelMediaMaterial GetLabelMaterial() const;
   QString GetLabelName() const { return Value("LABEL_NAME").toString(); }
-  // How many labels lie side by side.
+  // Returns the number of labels in a row.
   int GetLabelNumber() const;
   QString GetLabelRef() const { return Value("AR_REF").toString(); }
   double GetLabelRollDiameter() const { return Value("ROLL_DIAMETER").toDouble(); }

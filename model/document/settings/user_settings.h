@@ -1,4 +1,4 @@
-// The settings of the editor that travel with a document, and what new objects look like.
+// The editor settings that are stored in a document, and the appearance of new objects.
 #pragma once
 
 #include <QStringList>

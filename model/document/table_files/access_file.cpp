@@ -1,4 +1,4 @@
-// Access databases: .mdb and .accdb.
+// Reads Access databases: .mdb and .accdb.
 #include <mdbtools.h>
 
 #include <QDateTime>
@@ -35,7 +35,7 @@ constexpr char kIsoFormat[] = "%Y-%m-%dT%H:%M:%S";
 // 9.9899998.
 constexpr int kFloatDigits = 7;
 
-// Where the library puts the text of a column's value.
+// The buffer into which the library writes the text of a column's value.
 struct TBoundColumn {
   MdbColumn* Column = nullptr;
   std::vector<char> Buffer = std::vector<char>(kValueSize);
@@ -113,7 +113,7 @@ TFileTables ReadAccessFile(const QString& fileName) {
   const std::unique_ptr<MdbHandle, void (*)(MdbHandle*)> database(
       mdb_open(QFile::encodeName(fileName).constData(), MDB_NOFLAGS), mdb_close);
   if (!database) ThrowUnreadable(fileName);
-  // The library can decrypt only the older format.
+  // The library can only decrypt the older format.
   if (database->f->jet_version > MDB_VER_JET4 && database->f->db_key != 0)
     throw EDataSetError(Tr("Encrypted Access files cannot be read."));
   const GPtrArray* const catalog = mdb_read_catalog(database.get(), MDB_TABLE);

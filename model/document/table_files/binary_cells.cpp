@@ -24,17 +24,17 @@ enum TRecordType : quint16 {
   kNumberFormat = 0x41E,
 };
 
-// Offsets in the record of a cell, behind its row and column.
+// Positions in the record of a cell, behind its row and column.
 constexpr qsizetype kStyleAt = 4;
 constexpr qsizetype kValueAt = 6;
 
-// A formula's result that is not a number has this in its last two bytes, and its kind in the first
-// byte.
+// If the result of a formula is no number, its last two bytes have this value, and its first byte
+// tells what it is.
 constexpr quint16 kNoNumber = 0xFFFF;
 constexpr quint8 kBooleanResult = 1;
 
-// Calls `take(type, data)` for the records from `at` to the next mark of an end. A sheet with a
-// chart has further records behind that, but no cells.
+// Calls `take(type, data)` for the records from `at` to the next end mark. In a sheet with a chart,
+// further records follow it, but no cells.
 void ForEachRecord(const QByteArray& stream, qsizetype at, auto take) {
   constexpr qsizetype kHeadSize = 4;
   while (at + kHeadSize <= stream.size() && NumberAt<quint16>(stream, at) != kEnd) {
@@ -53,7 +53,7 @@ QString Characters(const QByteArray& bytes) {
   return text;
 }
 
-// The settings of the whole workbook, which stand before its sheets.
+// The settings of the workbook, which precede its sheets.
 struct TGlobals {
   explicit TGlobals(const QByteArray& stream) {
     ForEachRecord(stream, 0, [this](quint16 type, const QByteArray& data) {
@@ -77,7 +77,8 @@ struct TGlobals {
   bool CountsFrom1904 = false;
 };
 
-// The result of a formula. Null for an error, and for a text, which follows in a record of its own.
+// Returns the result of a formula. It is null for an error, and for a text, which is stored in the
+// next record.
 QVariant ResultOf(const QByteArray& formula, const TGlobals& globals) {
   if (NumberAt<quint16>(formula, kValueAt + 6) != kNoNumber)
     return globals.Cell(NumberAt<double>(formula, kValueAt), NumberAt<quint16>(formula, kStyleAt));
@@ -92,7 +93,7 @@ double Unpacked(qint32 bits) {
   return bits & 1 ? number / 100 : number;
 }
 
-// The values of the cells that a record holds, from left to right.
+// Returns the values of all cells in a record, from left to right.
 QVariantList ValuesOf(quint16 type, const QByteArray& data, const TGlobals& globals) {
   constexpr qsizetype kPackedSize = 6;
   QVariantList values;

@@ -1,5 +1,6 @@
-// Reads the cells of an .xls file that FreeXL gets wrong: it returns formulas as empty and booleans
-// as numbers, and takes a number for a date when its format holds a text such as "days".
+// Reads cells of an .xls file that FreeXL reads incorrectly. It returns formulas as empty and
+// booleans as numbers, and converts a number to a date if the number's format contains a text such
+// as "days".
 #pragma once
 
 #include <QVariant>

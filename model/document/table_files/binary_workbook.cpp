@@ -1,4 +1,4 @@
-// Workbooks of the years 1997 to 2003: .xls.
+// Reads workbooks in the format of 1997 to 2003: .xls.
 #include <freexl.h>
 #include <QDateTime>
 #include <QFile>

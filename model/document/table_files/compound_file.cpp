@@ -22,19 +22,19 @@ constexpr qsizetype kEntrySize = 0x80;
 constexpr qsizetype kSmallSectorSize = 64;
 constexpr qsizetype kLinkSize = sizeof(quint32);
 
-// Sectors of one size, and the table that tells for each which one follows it.
+// The sectors of one size, and the table with the next sector of each.
 struct TSectors {
   QByteArray Bytes;
   qsizetype Size = 0;
   QByteArray Links;
 
-  // The sector with this number. Empty for the marks "none" and "end", which are numbers beyond any
-  // file.
+  // Returns the sector with this number. It is empty for the marks "none" and "end", which are
+  // numbers beyond the end of any file.
   QByteArray At(quint32 number) const { return Bytes.mid(number * Size, Size); }
 
   QByteArray Chain(quint32 number) const {
     QByteArray chain;
-    // No chain is longer than the file, unless it runs in a circle.
+    // A chain that is longer than the file must be a circle.
     while (chain.size() < Bytes.size() && number * Size < Bytes.size()) {
       chain += At(number);
       number = NumberAt<quint32>(Links, number * kLinkSize);
@@ -46,8 +46,8 @@ struct TSectors {
 TSectors SectorsOf(const QByteArray& file) {
   const qsizetype size = NumberAt<quint16>(file, kSectorShift) == 12 ? 4096 : 512;
   TSectors sectors{file.mid(size), size, {}};
-  // The header lists the first sectors of the table. Each further list ends with the next one's
-  // number.
+  // The header lists the first sectors of the table. Each further list ends with the number of the
+  // next one.
   QByteArray list = file.mid(kTableSectors, kHeaderSize - kTableSectors);
   for (QByteArray more = sectors.At(NumberAt<quint32>(file, kMoreTableSectors));
        more.size() == size && list.size() < file.size();
@@ -76,7 +76,7 @@ QByteArray ReadCompoundStream(const QByteArray& file, QStringView name) {
     const auto length = NumberAt<quint32>(entry, kEntryLength);
     if (length >= NumberAt<quint32>(file, kSmallStreamLimit))
       return sectors.Chain(start).left(length);
-    // Small streams share the stream of the first entry.
+    // Small streams are stored in the stream of the first entry.
     const TSectors small{sectors.Chain(NumberAt<quint32>(directory, kEntryStart)), kSmallSectorSize,
                          sectors.Chain(NumberAt<quint32>(file, kSmallTableStart))};
     return small.Chain(start).left(length);

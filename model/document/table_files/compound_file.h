@@ -7,8 +7,8 @@
 
 namespace orv {
 
-// The content of a stream, empty when the file has none of that name. A damaged file gives as much
-// as can be read.
+// Returns the content of a stream, or empty data if the file has no stream with this name. From a
+// damaged file, returns as much as can be read.
 QByteArray ReadCompoundStream(const QByteArray& file, QStringView name);
 
 // The little-endian number at this offset, 0 beyond the end.

@@ -14,7 +14,8 @@ bool IsLineEnd(QChar character) {
   return character == u'\r' || character == u'\n';
 }
 
-// Takes the separator from a first line "sep=;", as Excel does. This line is no record.
+// Reads the separator from a first line such as "sep=;", which spreadsheet programs understand.
+// This line is not a record.
 QChar TakeSeparatorLine(QStringView& text) {
   constexpr QStringView kStart = u"sep=";
   const qsizetype size = std::ranges::find_if(text, IsLineEnd) - text.begin();
@@ -27,8 +28,8 @@ QChar TakeSeparatorLine(QStringView& text) {
   return line.back();
 }
 
-// The separator that the first line has most often outside quotes. The comma comes last, because it
-// is also a decimal separator.
+// Returns the separator that is most frequent in the first line, outside quotes. The comma has the
+// lowest priority, because it may be a decimal separator.
 QChar SeparatorOf(QStringView text) {
   constexpr QStringView kCandidates = u"\t;|,";
   std::array<qsizetype, kCandidates.size()> counts{};
@@ -42,7 +43,7 @@ QChar SeparatorOf(QStringView text) {
   return kCandidates[std::ranges::max_element(counts) - counts.begin()];
 }
 
-// Takes a field from the front of the text, up to the separator or line end behind it.
+// Removes the first field and the separator or line end behind it from the text.
 QString TakeField(QStringView& text, QChar separator) {
   QString field;
   while (text.startsWith(kQuote)) {

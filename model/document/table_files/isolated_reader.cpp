@@ -1,6 +1,6 @@
-// The libraries for old binary formats trust the file: on a damaged one they crash, loop or end the
-// process. So they run in a process of their own, orvreader, which is built from the functions of
-// the same names.
+// Reads old binary formats in a separate process, orvreader. The libraries for these formats trust
+// the file: a damaged one can make them crash, run endlessly or end the process. orvreader is built
+// from the functions with the same names.
 #include <QDataStream>
 #include <QFileInfo>
 

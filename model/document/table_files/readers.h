@@ -1,18 +1,18 @@
-// The readers of the files that can stand for a database. Each throws EDataSetError.
+// The readers for files that can be used as databases. All of them throw EDataSetError.
 #pragma once
 
 #include "model/document/table_files/file_table.h"
 
 namespace orv {
 
-// One table, named like the file. The separator is a comma, a semicolon, a tab or "|", or what a
-// first line "sep=" names. A column holds numbers only if each of its values can be written back
-// exactly as it stood.
+// Reads a single table, which has the name of the file. The separator is a comma, a semicolon, a
+// tab or "|", or the one in a first line with "sep=". A column only contains numbers if each of its
+// values can be written back unchanged.
 TFileTables ReadCsvFile(const QString& fileName);
 
-// One table for each worksheet, its name followed by "$".
+// Reads a table for each worksheet. Its name is that of the worksheet, followed by "$".
 TFileTables ReadXmlWorkbook(const QString& fileName);
-// One table for each worksheet, its name followed by "$".
+// Reads a table for each worksheet. Its name is that of the worksheet, followed by "$".
 TFileTables ReadBinaryWorkbook(const QString& fileName);
 
 // The user's tables of an Access database.

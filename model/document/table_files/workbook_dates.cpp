@@ -12,7 +12,7 @@ namespace {
 constexpr std::pair<int, int> kBuiltInDateFormats[] = {{14, 22}, {27, 36}, {45, 47}, {50, 58}};
 constexpr double kFirstDayOfYear10000 = 2958466;
 constexpr double kSecondsPerDay = 86400;
-// Workbooks count a 29 February 1900, so the days before it are one off.
+// Workbooks contain the non-existent 29 February 1900, so all earlier days are shifted by one.
 constexpr double kFalseLeapDay = 60;
 
 }  // namespace

@@ -1,17 +1,18 @@
-// Workbooks store dates and times as numbers; only a cell's number format tells them apart.
+// Converts dates and times in workbooks. They are stored as numbers, and can only be recognised by
+// the number format of their cell.
 #pragma once
 
 #include <QVariant>
 
 namespace orv {
 
-// Whether the built-in format with this number shows a date or a time.
+// Returns whether the built-in format with this number is for dates or times.
 bool IsDateFormat(int builtInNumber);
-// Whether this format text shows a date or a time.
+// Returns whether this format is for dates or times.
 bool IsDateFormat(const QString& code);
 
-// Converts a cell's number of days to a QTime if it is below 1, else to a QDateTime. A number that
-// no date has stays a number.
+// Converts the number of days in a cell to a QTime if it is below 1, and otherwise to a QDate. If
+// there is no such date, the number remains unchanged.
 QVariant DateCell(double days, bool countsFrom1904);
 
 }  // namespace orv

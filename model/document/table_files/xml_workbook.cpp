@@ -1,4 +1,4 @@
-// Workbooks that are ZIP files of XML parts: .xlsx and .xlsm.
+// Reads workbooks that are ZIP files with XML parts: .xlsx and .xlsm.
 #include <QDateTime>
 #include <QDir>
 #include <QHash>
@@ -17,7 +17,7 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// Characters that XML cannot hold are written "_x000D_".
+// Decodes characters that XML cannot contain, such as "_x000D_".
 QString Unescaped(const QString& text) {
   static const QRegularExpression escape(u"_x([0-9A-Fa-f]{4})_"_s);
   if (!text.contains(u"_x")) return text;
@@ -33,8 +33,8 @@ QString Unescaped(const QString& text) {
 
 // Reads to the end of the element and returns its text, without that of its children.
 QString TakeText(QXmlStreamReader& xml) {
-  constexpr int kDeepest = 100;            // the reader keeps the name of each open element
-  constexpr qsizetype kLongest = 1 << 20;  // a cell holds 32,767 characters
+  constexpr int kDeepest = 100;            // the reader stores the name of each open element
+  constexpr qsizetype kLongest = 1 << 20;  // a cell has at most 32,767 characters
   QString text;
   for (int depth = 1; depth > 0 && !xml.atEnd();) {
     const QXmlStreamReader::TokenType token = xml.readNext();
@@ -46,7 +46,7 @@ QString TakeText(QXmlStreamReader& xml) {
   return text;
 }
 
-// Calls `take` for each child of that name. `take` has to read to the end of the child.
+// Calls `take` for each child with this name. `take` must read to the end of the child.
 void ForEach(QXmlStreamReader& xml, QStringView name, const auto& take) {
   while (xml.readNextStartElement()) {
     if (xml.name() == name)
@@ -56,7 +56,7 @@ void ForEach(QXmlStreamReader& xml, QStringView name, const auto& take) {
   }
 }
 
-// Reads a text, which is either one piece or several runs with formats of their own.
+// Reads a text. It is either a single piece or consists of several runs with their own formats.
 QString TakeRichText(QXmlStreamReader& xml) {
   QString text;
   while (xml.readNextStartElement()) {
@@ -74,7 +74,8 @@ bool IsTrue(QStringView value) {
   return value == u"1" || value == u"true";
 }
 
-// The column of a reference such as "AB12", from 0; -1 without letters.
+// Returns the column of a reference such as "AB12", counted from 0, or -1 when there are no
+// letters.
 qsizetype ColumnOf(QStringView reference) {
   qsizetype column = 0;
   for (const QChar letter : reference) {
@@ -110,7 +111,8 @@ class TXmlWorkbook {
     QString Id;
   };
 
-  // Calls `take` with a reader that has opened the root element. False when the part is not there.
+  // Calls `take` with a reader at the root element of a part. Returns false when the part does not
+  // exist.
   bool ReadPart(const QString& name, const auto& take) const {
     const std::unique_ptr<QIODevice> part = FArchive.Open(name);
     if (!part) return false;
@@ -132,7 +134,7 @@ class TXmlWorkbook {
         }
         ForEach(xml, u"sheet", [&] {
           TSheet sheet{Unescaped(xml.attributes().value("name"_L1).toString()), {}};
-          // Compared without its namespace's prefix, which programs choose freely.
+          // The prefix of the namespace is ignored, because programs can choose it freely.
           for (const QXmlStreamAttribute& attribute : xml.attributes())
             if (attribute.name() == u"id") sheet.Id = attribute.value().toString();
           sheets.append(sheet);

@@ -62,7 +62,7 @@ std::optional<QByteArray> TZipArchive::Read(const QString& entryName, qsizetype 
   const TEntryPtr entry = Find(entryName);
   if (!entry) return std::nullopt;
 
-  // In chunks, because the size that the archive states may be a lie.
+  // Reads in chunks, because the size in the archive may be wrong.
   QByteArray content;
   std::array<char, kChunkSize> chunk;
   while (const zip_int64_t size = zip_fread(entry.get(), chunk.data(), chunk.size())) {

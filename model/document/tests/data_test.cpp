@@ -11,7 +11,7 @@ using enum TzelLayoutObject;
 
 class DataTest : public DocumentTest {
  protected:
-  // What the two linked texts of the full label show on each of its labels.
+  // Returns the contents of the two linked texts on each label of a run.
   static QString Print(TzelObjectsDB& document, int firstRecord, int labels) {
     QStringList shown;
     const auto texts = document.WidgetList().GetList<TzelPackage>(

@@ -1,4 +1,4 @@
-// A document with every kind of data widget, through files and through undo.
+// Saves, loads, undoes and damages a document with every kind of data widget.
 #include <QDir>
 #include <QRegularExpression>
 
@@ -98,7 +98,7 @@ class EveryWidget : public WidgetTest {
   const TSampleDatabase sample{TDatabaseKind::SQLite};
 };
 
-// Those that hold widgets, without the attributes of their roots.
+// Returns the saved entries that contain widgets, without the attributes of their root elements.
 QStringList DataEntries(TzelObjectsDB& document) {
   TLabelEntries entries{.DBObjects = "", .DBConnections = "", .CompoundPrompts = ""};
   document.DoSave(entries);
@@ -116,12 +116,12 @@ TEST_F(EveryWidget, IsTheSameAfterSavingAndLoading) {
             Print(Document, Named<TSampleText>(Document, "Shown"), 2));
 }
 
-// ORV_MUTATIONS makes the run longer.
+// Set the environment variable ORV_MUTATIONS for a longer run.
 TEST_F(EveryWidget, SurvivesDamagedValuesAndWritesNoFile) {
   const int rounds = std::max(qEnvironmentVariableIntValue("ORV_MUTATIONS"), 300);
   TLabelEntries original{.DBObjects = "", .DBConnections = "", .CompoundPrompts = ""};
   Document.DoSave(original);
-  // Values change places, so that links find wrong sources, or become extreme.
+  // Exchanges values, so that links refer to wrong sources, or replaces them with extreme values.
   const QRegularExpression value("(?<=>)[^<]+(?=</)|(?<=ID=\")\\d+|(?<=Class=\")\\w+");
   QStringList values{"-1", "0", "2147483647", "-2147483648", "9223372036854775807", "1E308", ""};
   for (const auto& match : value.globalMatch(QString::fromStdString(*original.DBObjects)))
@@ -156,13 +156,14 @@ TEST_F(EveryWidget, SurvivesDamagedValuesAndWritesNoFile) {
 class UndoOfWidgets : public EveryWidget, public ::testing::WithParamInterface<int> {};
 
 TEST_P(UndoOfWidgets, GivesBackEveryState) {
-  // Counters get random file names.
+  // The walk gives counters random file names, so it must run in the temporary folder.
   const QString before = QDir::currentPath();
   QDir::setCurrent(PathOf(""));
   TZWDeEditor editor;
   Document.SetSurface(&editor);
   TUndoWalk walk(editor, GetParam());
-  // Only dialogs change the offsets of dates and the lookup of prompts, and they assign a copy.
+  // Only dialogs change the offsets of dates and the lookup of prompts, and they do so by assigning
+  // a whole copy.
   walk.Skipped = {"SecondOffset", "MinuteOffset", "HourOffset", "DayOffset",
                   "WeekOffset",   "MonthOffset",  "YearOffset", "LookupDataLink"};
   walk.Classes = {&TzelRuvo::kClass};

@@ -29,7 +29,7 @@ class FileTest : public DocumentTest {
     document.DoSave(entries);
     return entries;
   }
-  // A layout of one layer with these objects.
+  // Returns a layout with these objects on a single layer.
   static TLabelEntries Layout(const std::string& objects) {
     TLabelEntries entries;
     entries.DBObjects = "<zelLayout><Layer><os>" + objects + "</os></Layer></zelLayout>";
@@ -59,7 +59,8 @@ TEST_F(FileTest, LayersObjectsAndTheActiveLayerComeBack) {
 
 TEST_F(FileTest, EveryObjectIsSavedAgainAsItWasLoaded) {
   FillLabel(Document, Folder.Path());
-  // The attributes of the roots tell of the save, and a device's options take its identifier.
+  // Removes what changes with every save: the attributes of the root element, and the identifiers
+  // of device options.
   const auto contentOf = [](const std::optional<std::string>& entry) {
     return QString::fromStdString(entry->substr(entry->find('>', entry->find("<zel"))))
         .remove(QRegularExpression("<DeviceOptions [^>]*>"))
@@ -236,7 +237,7 @@ TEST_F(FileTest, TheHistoryTellsOfTheLastSaveWithoutLoading) {
   EXPECT_EQ(history.GetHaveDB(), "No");
   EXPECT_EQ(history.GetModified().left(8), history.GetCreated().left(8));
 
-  // Until the history is written, the entries of a loaded document know no version.
+  // A loaded document's entries state the version 0 until the history has been written.
   const TLabelEntries again = EntriesOf(*loaded);
   EXPECT_THAT(*again.Devices, HasSubstr(R"(HostVerMaj="0")"));
   EXPECT_THAT(*again.DBObjects, HasSubstr(R"(HostVerMaj="1")"));

@@ -1,5 +1,5 @@
-// Strangers' files: whatever an entry holds, loading gives an error or a document that can be shown
-// and saved, soon, and without writing a file. ORV_MUTATIONS sets the number of rounds.
+// Loads damaged and malicious files. Each must give an error or a document that can be shown and
+// saved, without a long wait and without writing a file. ORV_MUTATIONS sets the number of rounds.
 #include <QDir>
 #include <QElapsedTimer>
 #include <random>
@@ -11,8 +11,8 @@
 namespace orv::testing {
 namespace {
 
-// The places of an entry that can be mutated. They are found once for all its mutations, since a
-// search for each would take far longer than loading the result.
+// The positions in an entry that can be mutated. They are collected once, since a search for each
+// mutation would take far longer than loading the result.
 struct TPlaces {
   void Collect(pugi::xml_node parent) {
     for (const pugi::xml_node child : parent) {
@@ -28,7 +28,7 @@ struct TPlaces {
   std::vector<pugi::xml_node> Elements;
   std::vector<pugi::xml_node> Links;
   std::vector<unsigned> Ids;
-  pugi::xml_node Bin;  // takes what is removed, so that the lists stay valid
+  pugi::xml_node Bin;  // receives removed nodes, so that the lists above stay valid
 };
 
 class TMutator {
@@ -140,7 +140,7 @@ TEST_F(MutationTest, ADamagedDocumentGivesAnErrorOrADocument) {
   counter.SetSaveToFile(true);
   counter.SetFilePath(PathOf("counter"));
   QFile::remove(PathOf("counter"));
-  // A mutated path may be a relative one.
+  // A mutated path may be relative, so the test runs in a temporary folder.
   const base::ScopeGuard back([before = QDir::currentPath()] { QDir::setCurrent(before); });
   QDir::setCurrent(PathOf(""));
   TLabelEntries sound = AllEntries();
@@ -162,7 +162,7 @@ TEST_F(MutationTest, ADamagedDocumentGivesAnErrorOrADocument) {
     EXPECT_LT(clock.elapsed(), kLongestRound);
     ASSERT_TRUE(QDir(PathOf("")).isEmpty());
   }
-  // Otherwise the mutations would only try the parser.
+  // If hardly any file could be loaded, the mutations would only test the parser.
   EXPECT_GT(loaded, rounds / 2);
 }
 

@@ -15,7 +15,8 @@ namespace {
 class UndoTest : public DocumentTest {
  protected:
   UndoTest() {
-    // What another test has copied would be pasted with names that this one makes up too.
+    // The clipboard may hold objects of another test, whose names would collide with the ones used
+    // here.
     QGuiApplication::clipboard()->clear();
     RegisterSampleObjects();
     Document.CreateNewLayer();
@@ -31,7 +32,7 @@ TEST_F(UndoTest, ADeletionBringsBackTheLinksFromAndToItsObjects) {
   auto& object = Add<TSampleObject>();
   text.DataLink().SetVariable(&widget);
   object.DataLink().SetVariable(&text);
-  // The text has lost its source by the time that it is deleted itself.
+  // The text's source is deleted before the text itself, so undo has to restore the link as well.
   widget.Destroy();
   text.Destroy();
 

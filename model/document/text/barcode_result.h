@@ -1,4 +1,5 @@
-// What one call of the barcode library tells about its symbol. Sizes are pixels.
+// The result of a call to the barcode library, with information about the symbol. Sizes are in
+// pixels.
 #pragma once
 
 #include <QString>
@@ -11,7 +12,7 @@ namespace orv {
 
 class TorvBarCodeResult {
  public:
-  // The result for data that the symbol cannot hold unchanged.
+  // Returns the result for data that the symbol cannot contain unchanged.
   static TorvBarCodeResult Refused() {
     TorvBarCodeResult result;
     result.CallResult = 1;

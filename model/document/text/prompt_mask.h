@@ -1,4 +1,4 @@
-// The rules for what the user may type into a prompt.
+// The rules for the user's input in a prompt.
 #pragma once
 
 namespace orv {

@@ -1,4 +1,4 @@
-// How a piece of text is shown: the case of its letters, its style and its colour.
+// The formatting of a part of a text: its letter case, style and colour.
 #pragma once
 
 #include "drawing/colors/color.h"

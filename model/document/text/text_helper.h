@@ -1,4 +1,4 @@
-// Tells whether a text is written from right to left.
+// Determines whether a text is written from right to left.
 #pragma once
 
 #include <QString>
@@ -10,7 +10,7 @@ inline bool IsHebrewString(QStringView text) {
   return std::ranges::any_of(text, [](QChar c) { return c >= u'\u0590' && c <= u'\u05FF'; });
 }
 
-// A text that begins with a number does not count as Arabic, whatever follows.
+// Returns whether the text is Arabic. A text that begins with a number never is.
 inline bool IsArabicString(QStringView text) {
   return !text.isEmpty() && !text.front().isNumber() &&
          std::ranges::any_of(text, [](QChar c) { return c >= u'\u0600' && c <= u'\u06FF'; });
@@ -20,7 +20,8 @@ inline bool IsRightToLeftString(QStringView text) {
   return IsHebrewString(text) || IsArabicString(text);
 }
 
-// Whether the text has characters that are shown in another order than they are stored.
+// Returns whether the text contains characters that are displayed in another order than they are
+// stored.
 inline bool IsReordered(QStringView text) {
   return std::ranges::any_of(text, [](QChar c) { return c >= u'\u0590' && c <= u'\u06FF'; });
 }

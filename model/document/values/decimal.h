@@ -1,5 +1,5 @@
-// A number as its decimal digits, of any length. Rounding these gives what a reader expects, where
-// rounding a binary real makes 19.98 of 19.99.
+// A number of any length, stored as its decimal digits. Rounding it has the expected result. In
+// contrast, rounding a binary floating-point number can turn 19.99 into 19.98.
 #pragma once
 
 #include <QString>
@@ -14,7 +14,7 @@ class TDecimal {
 
   // Reads an optional sign and digits with at most one "." among them.
   static std::optional<TDecimal> Parse(QStringView text);
-  // Takes the 15 digits with which a finite double is shown.
+  // Returns the 15 digits with which a finite double is displayed.
   static TDecimal FromReal(double value);
   double ToReal() const;
 
@@ -25,11 +25,11 @@ class TDecimal {
   QString Text(int wholeDigits, int places, const QString& separator) const;
 
  private:
-  // The digit that counts 10 to the power of `exponent`.
+  // Returns the digit for 10 to the power of `exponent`.
   char DigitAt(int64_t exponent) const;
 
   bool FNegative = false;
-  // The digits without leading zeros, so none for 0.
+  // The digits without leading zeros. The number 0 has no digits.
   std::string FDigits;
   // The power of ten of the last digit.
   int64_t FExponent = 0;

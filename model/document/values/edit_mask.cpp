@@ -92,7 +92,7 @@ QString TEditMask::PadLiterals(QStringView value, QChar fill) const {
   auto begin = FSlots.begin();
   for (auto slot = begin; slot != FSlots.end(); ++slot) {
     const qsizetype found = slot->IsLiteral ? value.indexOf(slot->Character) : -1;
-    // A literal that comes after more characters than there are positions is part of the value.
+    // If a literal follows more characters than there are positions, it belongs to the value.
     if (found < 0 || found > slot - begin) continue;
     text += Fill({begin, slot}, value.first(found), fill) + slot->Character;
     value = value.sliced(found + 1);

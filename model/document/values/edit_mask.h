@@ -27,20 +27,20 @@ class ZELOBJECTSDB_EXPORT TEditMask {
   // The mask's part before its first ";".
   static QString Pattern(QStringView mask);
 
-  // The number of positions and literals. A mask without any takes every text.
+  // Returns the number of positions and literals. If a mask has neither, it accepts all texts.
   qsizetype Length() const { return std::ssize(FSlots); }
 
-  // Puts the value's characters into the positions, with the literals between them. Characters are
-  // not checked, and those that find no position are kept.
+  // Inserts the characters of the value into the positions between the literals. The characters are
+  // not checked, and additional ones are kept.
   QString Format(QStringView value, QChar fill) const;
-  // Like Format, for a value that may hold the literals already: each part between them is filled
-  // by itself.
+  // Like Format, but for a value that may already contain the literals. Each part between two
+  // literals is filled separately.
   QString PadLiterals(QStringView value, QChar fill) const;
 
   // Checks a text that the user types from the left, with its literals. A blank leaves its position
   // empty.
   TFit Check(QStringView text) const;
-  // Gives the letters of a text the case that the mask asks for.
+  // Converts the letters of a text to the case in the mask.
   QString WithCase(QStringView text) const;
   // Inserts the literals that the user has left out before a typed character.
   QString WithLiterals(QStringView text) const;

@@ -11,7 +11,7 @@ namespace orv {
 template <typename Entry>
 class TPluginEntries : public std::vector<Entry> {
  public:
-  // Returns false when the name is taken.
+  // Returns false if the name is already in use.
   bool Add(const Entry& entry) {
     if (Find(entry.Name) != this->end()) return false;
     this->push_back(entry);
@@ -29,19 +29,19 @@ class TPluginEntries : public std::vector<Entry> {
       return entry.Name.compare(name, Qt::CaseInsensitive) == 0;
     });
   }
-  // The first one whose field has the value, or an empty entry.
+  // Returns the first entry whose field has this value, or an empty entry.
   const Entry& With(auto Entry::*field, const auto& value) const {
     static const Entry none;
     const auto entry = std::ranges::find(*this, value, field);
     return entry == this->end() ? none : *entry;
   }
-  // The class that the entry of this name has in `field`, null for none.
+  // Returns the class in `field` of the entry with this name, or null.
   template <typename Class>
   const Class* ClassOf(const Class* Entry::*field, const QString& name) {
     const auto entry = Find(name);
     return entry == this->end() ? nullptr : (*entry).*field;
   }
-  // The class of this name that any entry has in `field`, null for none.
+  // Returns the class with this name in `field` of any entry, or null.
   template <typename Class>
   const Class* ClassNamed(const Class* Entry::*field, const QString& className) const {
     for (const Entry& entry : *this) {

@@ -15,9 +15,9 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// A real of this size or more does not fit 64 bits.
+// Real numbers of this size or larger do not fit in 64 bits.
 constexpr double kWholeLimit = 0x1p63;
-// A float converted to a double has this many digits that are no rounding errors.
+// The number of reliable digits when a float is converted to a double.
 constexpr int kFloatDigits = 7;
 constexpr int kDoubleDigits = 15;
 
@@ -40,8 +40,8 @@ QString TimeText(QTime value, const TFormatSettings& format) {
       u"tt"_s, QDateTime(QDate(2000, 1, 1), value, Qt::UTC));
 }
 
-// The number with "." as its decimal separator. "3.49" is a number in every country. Null if the
-// separator could as well stand between thousands.
+// Returns the number with "." as its decimal separator. "3.49" is accepted in every country. The
+// result is null if the separator could also group thousands.
 QString WithDecimalPoint(QString text, const QString& decimalSign) {
   if (decimalSign != u","_s) text.replace(decimalSign, u"."_s);
   const QChar own = decimalSign == u","_s ? u',' : u'.';
@@ -87,10 +87,11 @@ int YearOf(const QString& digits) {
   return digits.size() > 2 ? year : year + (QDate::currentDate().year() + 50 - year) / 100 * 100;
 }
 
-// The order in which the matched text has day, month and year, as the letters d, M and y.
+// Returns the order of day, month and year in the matched text, as the letters d, M and y.
 QString DateOrder(const QRegularExpressionMatch& match, const QString& dateFormat) {
   if (match.capturedLength(1) == 4) return u"yMd"_s;
-  // Countries that write dots have the day first, except for those whose own dates have dots too.
+  // A date with dots starts with the day, unless the country itself writes dates with dots: then
+  // its own order applies.
   const bool hasDots = match.capturedView(2) == u"." && !dateFormat.contains(u'.');
   return hasDots ? u"dMy"_s : dateFormat;
 }
@@ -162,7 +163,7 @@ QString SqlText(const QVariant& value) {
 
 bool IsNumberType(QMetaType type) {
   using T = QMetaType;
-  // MariaDB's booleans come as Char.
+  // The numeric types. MariaDB returns booleans as Char.
   constexpr int kTypes[] = {T::Char, T::SChar,    T::UChar,     T::Short, T::UShort, T::Int,
                             T::UInt, T::LongLong, T::ULongLong, T::Float, T::Double};
   return std::ranges::count(kTypes, type.id()) > 0;
@@ -186,7 +187,7 @@ bool IsUnclearNumber(const QString& text, const TFormatSettings& format) {
 }
 
 std::optional<int64_t> NearestWholeOf(const QVariant& value) {
-  // Whole numbers are not read as doubles, which would cut 64 bits to 53.
+  // Whole numbers are not read as doubles, which would lose digits beyond 53 bits.
   if (const auto whole = ParseWhole(value.toString())) return whole;
   const std::optional<double> real = RealOf(value);
   if (!real || !(std::abs(*real) < kWholeLimit)) return std::nullopt;

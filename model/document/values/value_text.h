@@ -19,12 +19,12 @@ ZELOBJECTSDB_EXPORT QString ValueText(const QVariant& value,
 
 ZELOBJECTSDB_EXPORT bool IsNumberType(QMetaType type);
 
-// The value of a number, or of a text that is a number with the format's decimal separator. Data
-// comes from everywhere, so another country's notation counts too, unless it could mean two
-// numbers: "1,234" in English.
+// Returns the value of a number, or of a text that contains a number with the format's decimal
+// separator. The notation of other countries is also accepted, unless the text could be two
+// different numbers, such as "1,234" in English.
 ZELOBJECTSDB_EXPORT std::optional<double> RealOf(const QVariant& value,
                                                  const TFormatSettings& format = UserFormat());
-// Whether a text could mean two numbers, so that RealOf gives none.
+// Returns whether a text could be two different numbers, so that RealOf returns nothing.
 ZELOBJECTSDB_EXPORT bool IsUnclearNumber(const QString& text,
                                          const TFormatSettings& format = UserFormat());
 // The result of RealOf rounded to the nearest whole number, and halves to the even one.
@@ -39,8 +39,8 @@ ZELOBJECTSDB_EXPORT QString SqlText(const QVariant& value);
 ZELOBJECTSDB_EXPORT QVariant ValueOf(const QString& text, QMetaType type,
                                      const TFormatSettings& format = UserFormat());
 
-// Reads a whole number: an optional sign, then decimal digits, or hexadecimal ones behind "$" or
-// "0x".
+// Parses an integer. It consists of an optional sign and decimal digits, or of hexadecimal digits
+// behind "$" or "0x".
 ZELOBJECTSDB_EXPORT std::optional<int64_t> ParseWhole(QStringView text);
 
 }  // namespace orv

@@ -1,5 +1,5 @@
-// The data widget whose value comes from a kind of variable. The layer manager does not list it,
-// and the document removes it when its last client has gone.
+// A data widget whose value is provided by a registered kind of variable. The layer manager does
+// not list it, and the document removes it when there are no more objects linked to it.
 #pragma once
 
 #include "model/document/roots/widget.h"
@@ -9,7 +9,8 @@ namespace orv {
 
 class ZELOBJECTSDB_EXPORT TzelCustomVariable : public TzelLinkedWidget {
  public:
-  // Null when its kind is not registered. A layer does not keep such a variable.
+  // Returns null if the kind of the variable is not registered. A layer does not accept such a
+  // variable.
   TzelVariableItem* VariableItem() const { return FVariableItem.get(); }
   virtual void SetVariableItem(std::unique_ptr<TzelVariableItem> item);
   bool IsUsable() const override { return FVariableItem != nullptr; }

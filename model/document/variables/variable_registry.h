@@ -22,7 +22,7 @@ struct TRegisterVariableRec {
 
 namespace TzelRegisterVariables {
 
-// Returns false when the name is taken.
+// Returns false if the name is already in use.
 ZELOBJECTSDB_EXPORT bool Register(const TRegisterVariableRec& entry);
 // Removes the kind of this name, whichever plug-in has registered it.
 ZELOBJECTSDB_EXPORT void UnRegister(const QString& name);

@@ -55,7 +55,7 @@ class ZELOBJECTSDB_EXPORT TzelBCVerifier {
   // restored it.
   void CheckForDependencies();
 
-  // Copies the settings. The object that is read keeps pointing to its own verifier.
+  // Copies the settings. The object of `source` remains linked to its own verifier.
   void Assign(const TzelBCVerifier& source);
   void LoadFromXML(pugi::xml_node node);
   void SaveToXML(pugi::xml_node node) const;

@@ -12,10 +12,10 @@
 namespace orv {
 namespace {
 
-// ComputeNextValue gets this target, with no labels remaining, when labels are printed without end.
+// ComputeNextValue gets this number when labels are printed without a limit.
 constexpr int kEndlessQuantity = 999999;
 
-// Wide enough for every sum of a counter's value and a product of two quantities.
+// Large enough for the sum of a counter's value and the product of two quantities.
 __extension__ using TWide = __int128;
 
 }  // namespace
@@ -100,8 +100,8 @@ void TzelCounter::TakeFileValue() {
 }
 
 void TzelCounter::BeginWithFile() {
-  // A new file gets the counter's value. Otherwise a counter that has printed before would begin
-  // again at 0.
+  // A new file gets the counter's current value. Otherwise a counter that has already printed would
+  // start again at 0.
   const bool isNewFile = FValueToFile && !FFilePath.isEmpty() && QFileInfo(FFilePath).size() == 0;
   isNewFile ? TryWritingFile() : TakeFileValue();
 }
@@ -110,7 +110,7 @@ void TzelCounter::TryWritingFile() const {
   try {
     WriteCounterFile(FFilePath, CurrentValueAsString());
   } catch (const EzelException&) {
-    // The next print reports that the file cannot be written.
+    // The next print will report that the file cannot be written.
   }
 }
 
@@ -146,7 +146,7 @@ void TzelCounter::Update() {
 }
 
 uint64_t& TzelCounter::PrintedMoves() const {
-  // Stored by identifier, since undoing a deletion makes a new object.
+  // The key is the identifier and not the object, because undoing a deletion creates a new object.
   static std::unordered_map<uint32_t, uint64_t> moves;
   return moves[ID()];
 }

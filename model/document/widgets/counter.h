@@ -1,5 +1,5 @@
-// The data widget that numbers labels. Past its maximum it starts again at 0; below its minimum it
-// goes on from the maximum.
+// A data widget that numbers labels. After its maximum, it continues with 0, and below its minimum,
+// it continues with the maximum.
 #pragma once
 
 #include "common/text/number_bases.h"
@@ -28,18 +28,18 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
   void SetMaxValue(qulonglong value);
   int Increment() const { return FIncrement; }
   void SetIncrement(int value);
-  // How many labels get the same value; 0 counts as 1.
+  // The number of labels with the same value. 0 has the same effect as 1.
   int Freq() const { return FFreq; }
   void SetFreq(int value);
   bool ResetAfterPrinting() const { return FResetAfterPrinting; }
   void SetResetAfterPrinting(bool value);
 
-  // Whether the value is kept in a file on this computer. Setting this clears StandaloneSave.
+  // Whether the value is stored in a file on this computer. Setting this clears StandaloneSave.
   bool SaveToFile() const { return FValueToFile; }
   void SetSaveToFile(bool value);
   const QString& FilePath() const { return FFilePath; }
   void SetFilePath(const QString& value);
-  // Whether the printer keeps the value. Setting this clears SaveToFile.
+  // Whether the printer stores the value. Setting this clears SaveToFile.
   bool StandaloneSave() const { return FStandaloneSave; }
   void SetStandaloneSave(bool value);
   // The name of the printer's file for the value, which is the export name unless another was set.
@@ -48,8 +48,8 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
 
   // Called by the document after it was loaded or saved.
   void ValueWasSaved() { FValueInDocument = FCurrentValue; }
-  // Whether the counter has moved on since the document was loaded or saved, and has no file of its
-  // own. Unless the document is saved then, the next job repeats numbers.
+  // Returns whether the counter has changed since the document was loaded or saved, and does not
+  // store its value in a file. If the document is not saved, the next job will repeat numbers.
   bool HasUnsavedValue() const {
     return !FValueToFile && !FStandaloneSave &&
            FValueInDocument.value_or(FCurrentValue) != FCurrentValue;
@@ -57,11 +57,11 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
 
   // The counter's value on this label of the print, counted from 0.
   qulonglong ValueOnLabel(int label) const { return ValueAfter(label / std::max(FFreq, 1)); }
-  // How many labels, from this one on, the counter counts evenly before it starts again.
+  // Returns the number of labels, including this one, before the counter starts again.
   int64_t LabelsToRestart(int label) const;
 
-  // Throws EzelException when the counter's file cannot be used, since going on would repeat serial
-  // numbers. So does ComputeNextValue, but no other function reports trouble with the file.
+  // Throws EzelException if the counter's file cannot be used, because the serial numbers would be
+  // repeated. ComputeNextValue does the same. All other functions ignore problems with the file.
   void PrepareForPrinting() override;
   void ComputeNextValue(int increment, int targetQty, int remainingQty) override;
   void AfterPrinting() override;
@@ -83,13 +83,14 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
   static constexpr qulonglong kDefaultMaximum = 999999;
 
   bool WritesFile() const { return FValueToFile && GetOwner(); }
-  // Whether another counter of the label uses the same file. They can share it if they count alike.
+  // Returns whether another counter of the label uses the same file. This is allowed if they count
+  // in the same way.
   bool SharesFileInLabel() const;
   qulonglong ReadFile() const;
   // Makes the file's value the current one, or 0 when the file cannot be read.
   void TakeFileValue();
-  // Called when the counter gets a file: takes the file's value, or writes the counter's value into
-  // a new file.
+  // Called when the counter gets a file. Reads the value from an existing file, or writes it to a
+  // new one.
   void BeginWithFile();
   void TryWritingFile() const;
   void UpdateFile() const;
@@ -97,7 +98,8 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
   void ShowValue();
   qulonglong ValueAfter(int64_t periods) const;
 
-  // How often printing has moved this counter. Undo sets no value back across such a move.
+  // The number of times that printing has changed this counter. Undo does not restore a value from
+  // before such a change.
   uint64_t& PrintedMoves() const;
   void SaveValueState(pugi::xml_node node) const;
   void RestoreValueState(pugi::xml_node node);

@@ -52,28 +52,28 @@ bool IsMissing(const QString& fileName) {
 QByteArray Open(QFile& file, const QString& fileName, int flags) {
   const QByteArray path = QFile::encodeName(fileName);
   struct stat status {};
-  // Merely opening a device can act on it.
+  // Only regular files are opened, because opening a device can already have an effect.
   if (stat(path.constData(), &status) == 0 && !S_ISREG(status.st_mode)) Refuse(fileName);
   const int descriptor = open(path.constData(), flags | O_CLOEXEC | O_NONBLOCK, DEFFILEMODE);
   if (descriptor < 0) Fail(fileName);
   file.open(descriptor, QIODevice::ReadOnly, QFile::AutoCloseHandle);
-  // Locked until the file is closed. Failing is no error, because some network drives have no
-  // locks.
+  // Locks the file until it is closed. An error is ignored, because some network drives do not
+  // support locks.
   if (flags == kToWrite) flock(descriptor, LOCK_EX);
 
   QByteArray content(kLargestFile, '\0');
   const ssize_t size = pread(descriptor, content.data(), content.size(), 0);
   if (size < 0 || fstat(descriptor, &status) != 0) Fail(fileName);
   content.resize(size);
-  // The kernel's settings under /proc and /sys look like files with one number, but report a wrong
-  // size.
+  // Kernel settings in /proc and /sys look like files with a number, but state a wrong size.
   if (status.st_size != size || !IsOneValue(content)) Refuse(fileName);
   return content;
 }
 
 void Replace(const QFile& file, const QString& fileName, const QByteArray& before,
              const QString& value) {
-  // The blanks hide the end of a longer value until it is cut off.
+  // The value is padded with blanks. They cover the rest of a longer old value until the file is
+  // shortened.
   const QByteArray bytes = value.toLatin1().leftJustified(before.size(), ' ');
   if (pwrite(file.handle(), bytes.constData(), bytes.size(), 0) != bytes.size() ||
       (value.size() < before.size() && ftruncate(file.handle(), value.size()) != 0))

@@ -1,6 +1,7 @@
-// The file in which a counter keeps its value from run to run, shared with other documents and
-// programs. Its name comes from a document, so a file that holds anything but one value is never
-// touched. Each of these throws EzelException for such a file, and when the system refuses.
+// The file in which a counter keeps its value between runs. Other documents and programs can use
+// the same file. Its name comes from a document, so a file that contains anything but a single
+// value is never changed. All functions throw EzelException for such a file, and when the system
+// denies access.
 #pragma once
 
 #include <QString>
@@ -14,8 +15,9 @@ namespace orv {
 qulonglong ReadCounterFile(const QString& fileName, TzelNumberBase kind);
 // Creates the file when it is missing. An existing one is never empty in between.
 void WriteCounterFile(const QString& fileName, const QString& value);
-// Writes the value, unless others have counted on in the file: `isExpected` gets the value that it
-// holds. No other caller of these functions can write in between.
+// Writes the value, unless another program has changed it in the meantime: `isExpected` is called
+// with the value in the file, and returns whether to replace it. The file is locked against other
+// callers of these functions.
 void MoveCounterFile(const QString& fileName, TzelNumberBase kind, qulonglong value,
                      const std::function<bool(qulonglong)>& isExpected);
 // Throws if the file could not be written, without writing to it.

@@ -1,4 +1,4 @@
-// How a counter is copied, stored, undone and shown in the inspector.
+// Copying, saving, undo and published properties of counters.
 #include "drawing/shapes/shape_guards.h"
 #include "model/base/stored_fields.h"
 #include "model/document/widgets/counter.h"
@@ -80,7 +80,7 @@ void TzelCounter::RestoreValueState(pugi::xml_node node) {
   const qulonglong valueThen = std::exchange(FCurrentValue, valueNow);
   const bool hasFile = FValueToFile && !FFilePath.isEmpty();
   const bool wasPrinted = xml::ReadInteger<uint64_t>(node, "PrintedMoves", 0) != PrintedMoves();
-  // Undo does not change the value of a file in which another document has counted on.
+  // Undo must not restore the value if another document has continued counting in the file.
   TakeFileValue();
   if (hasFile && (FFilePath != fileNow || FCurrentValue != valueNow)) return;
   if (!wasPrinted) StoreValue(valueThen);

@@ -104,7 +104,7 @@ void TzelDateTime::LoadFromXML(pugi::xml_node node, bool keepID) {
   TzelLinkedWidget::LoadFromXML(node, keepID);
   const xml::TReader field{node};
   field("HostDateTime", FUseHostDateTime);
-  // Older documents have the format in this element.
+  // In older documents, this element contains the format.
   if (node.child("Format")) FVariantLink.SetDefaultValue(xml::ReadText(node, "Format"));
   field.Part("VarLink", "", FVariantLink);
   for (int unit = 0; unit < kUnitCount; ++unit) field.Part(kUnits[unit].Key, "", FOffsets[unit]);

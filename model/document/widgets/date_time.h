@@ -1,5 +1,5 @@
-// The data widget that gives the present date and time, moved by up to seven offsets and written in
-// a format of TzelDateTimeSyntaxParser. It has a value only while it lies in a document.
+// A data widget with the current date and time. Up to seven offsets are added to it, and its format
+// is that of TzelDateTimeSyntaxParser. It only has a value while it is in a document.
 #pragma once
 
 #include <QDateTime>
@@ -38,7 +38,7 @@ class ZELOBJECTSDB_EXPORT TzelDateTime : public TzelLinkedWidget, public IzelLin
   // Adds the offsets to a time, without regard to daylight saving time. Skips an offset that would
   // leave the years 1 to 9999.
   QDateTime WithOffsets(const QDateTime& time) const;
-  // The present value in another format. The widget has to lie in a document.
+  // Returns the current value in another format. The widget must be in a document.
   QString TextAs(const QString& format) const;
 
   void DoInserted(IzelDocument&) override { Update(); }

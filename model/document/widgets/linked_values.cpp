@@ -14,7 +14,7 @@ void TWidgetSetting::OnLinkedSourceDataChange() {
 }
 
 void TWidgetSetting::DoChanged() {
-  // Forced, because the clients of a hidden widget have to hear of the change too.
+  // The change is forced, because the clients of a hidden widget must be notified, too.
   if (GetShape()) GetShape()->Changed(true);
 }
 

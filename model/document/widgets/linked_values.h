@@ -1,5 +1,5 @@
-// Settings of a widget that are either fixed or taken from a source. When the source changes, the
-// widget calculates its value anew.
+// Settings of a widget that are either fixed or linked to a source. When the source changes, the
+// widget recalculates its value.
 #pragma once
 
 #include "model/document/links/linked_setting.h"
@@ -17,7 +17,7 @@ class ZELOBJECTSDB_EXPORT TWidgetSetting : public TzelPersistent, public TLinked
   void DoChanged() override;
 };
 
-// How far a date is moved in one of its units.
+// An offset that is added to a date in one of its units.
 class ZELOBJECTSDB_EXPORT TzelDateTimeOffset : public TWidgetSetting {
  public:
   using TWidgetSetting::TWidgetSetting;
@@ -29,7 +29,7 @@ class ZELOBJECTSDB_EXPORT TzelDateTimeOffset : public TWidgetSetting {
 
   // Whether the offset is enabled, and is linked or not 0.
   bool GetHaveOffset() const { return FEnabled && (IsLinked() || FOffset != 0); }
-  // The offset's present value, 0 for a source whose text is no whole number.
+  // Returns the current offset, or 0 if it is linked to a source whose text is not an integer.
   int GetOffsetValue() const;
   QString GetOffsetValueAsString() const { return GetSourceText(); }
 

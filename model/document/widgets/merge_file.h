@@ -1,5 +1,5 @@
-// Names a file that the export puts into the print job unchanged. Its settings are not stored, and
-// the shape registry does not know it.
+// The name of a file that the export inserts into the print job unchanged. Its settings are not
+// stored, and its class is not in the shape registry.
 #pragma once
 
 #include "model/document/roots/widget.h"

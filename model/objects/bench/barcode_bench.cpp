@@ -34,7 +34,7 @@ void GiveDataAndPaint(benchmark::State& state, TzelBarcode& barcode) {
   }
 }
 
-// The argument tells whether the barcode shows its readable line.
+// The argument 1 shows the readable line too.
 void NewCode128(benchmark::State& state) {
   const auto barcode = MakeShape<TzelBC_Code128>();
   barcode->SetInterpretation(state.range(0) != 0);
@@ -42,7 +42,8 @@ void NewCode128(benchmark::State& state) {
 }
 BENCHMARK(NewCode128)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
-// For comparison, the encoder alone: it needs at least a quarter of the time of NewCode128/0.
+// The yardstick: only encodes and paints the bars. It should take at least a quarter of the time of
+// NewCode128/0.
 void NewCode128ByEncoder(benchmark::State& state) {
   TLibraryBuffer words;
   TLibraryBuffer<char16_t> line;
@@ -66,7 +67,8 @@ void NewQRCode(benchmark::State& state) {
 }
 BENCHMARK(NewQRCode)->Unit(benchmark::kMicrosecond);
 
-// For comparison, the encoder alone. Dark neighbours in a row count as one bar.
+// The yardstick: only encodes and paints the symbol. Adjacent dark modules of a row are painted as
+// one bar.
 void NewQRCodeByEncoder(benchmark::State& state) {
   constexpr int kModule = 6;
   TLibraryBuffer words;

@@ -23,7 +23,7 @@ QImage Label() {
   return image;
 }
 
-// The argument tells whether the text is smoothed, as on the screen.
+// With the argument 1, the text is smoothed as on the screen.
 void NewText(benchmark::State& state) {
   const auto owner = MakeShape<TZWDePackage>();
   owner->Add(MakeShape<TzelText>());
@@ -42,7 +42,7 @@ void NewText(benchmark::State& state) {
 }
 BENCHMARK(NewText)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
-// The yardstick: at most a third of the above.
+// The yardstick: paints the text as a painter path. NewText may take three times as long.
 void NewTextByPainterPath(benchmark::State& state) {
   QFont font = FontOf(QStringLiteral("Swiss 721"));
   font.setPixelSize(RoundToEven(kFontHeight * kDotsPerMM));
@@ -58,7 +58,7 @@ void NewTextByPainterPath(benchmark::State& state) {
 }
 BENCHMARK(NewTextByPainterPath)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
-// Ten times the words may take fifteen times as long.
+// Wrapping ten times as many words may take fifteen times as long.
 void WrapWords(benchmark::State& state) {
   const QString words = QStringLiteral(
       "wheat flour, <B>hazelnuts</B> and unsweetened cocoa with some natural flavouring ");

@@ -35,8 +35,8 @@ class ZELOBJECTSDB_EXPORT TzelCircle : public TzelCustomEllipse {
   TzelCircle();
 
   void ArrangeBoundsRect(TRectF& r) const override;
-  // Makes both sides as long as the one that changes, or as the longer one when both do. A negative
-  // length leaves its side as it is.
+  // Makes both sides as long as the changed one, or as the longer one if both change. A negative
+  // length leaves its side unchanged.
   void Resize(float width, float height) override;
   const TPropertyTable& Published() const override;
 

@@ -16,11 +16,12 @@ class ZELOBJECTSDB_EXPORT TzelPicture : public TzelCustomRectangle, public IzelV
   QString GetText() const override { return Picture().PicturePath(); }
   // Loads the file that the source names. The placeholder shows when it cannot be read.
   void OnLinkedSourceDataChange() override;
-  // The path of the file that a source means by this text. Where the text lacks a folder or an
-  // extension, the label's defaults for pictures are added.
+  // Returns the complete path for the text of a source. If the text has no folder or extension, the
+  // label's defaults for pictures are added.
   QString CompletePath(QString name) const;
 
-  // Shrinks the frame about its centre to the ratio of a picture that is stretched and keeps it.
+  // Reduces the frame about its centre, so that it has the proportions of the picture. This applies
+  // to a picture that is stretched without changing its proportions.
   void AdjustFrame();
 
   bool PointOnShape(TPointF p, float fuzz, bool editing) const override;

@@ -1,4 +1,5 @@
-// The label objects whose geometry is a rectangle, which is turned only when it is painted or hit.
+// Label objects with a rectangular geometry. Their rotation is only applied when they are painted
+// or hit.
 #pragma once
 
 #include "model/document/roots/printable_object.h"
@@ -7,8 +8,8 @@
 
 namespace orv {
 
-// A rectangle's points lie on the middle of the pen; its edges and sizes in millimetres lie outside
-// the pen.
+// The points of a rectangle are in the middle of its pen, but its edges and sizes in millimetres
+// include the pen.
 class ZELOBJECTSDB_EXPORT TzelCustomRectangle
     : public TBoxShape<TPictureObject<TzelPrintableObject>> {
  public:
@@ -48,7 +49,7 @@ class ZELOBJECTSDB_EXPORT TzelCustomRectangle
   TzelCustomRectangle();
   ~TzelCustomRectangle() override = default;
 
-  // Turns the canvas, until it is restored, by the object's own angle and by that of the print.
+  // Rotates the canvas by the angles of the object and the print, until it is restored.
   void TurnCanvas(QPainter& canvas, TPlacement place, int printRotation) const;
 
  private:

@@ -1,5 +1,5 @@
-// Where words may be divided at the end of a line, by the dictionaries of libhyphen. For the user
-// interface's thread only.
+// Finds the places at which words can be hyphenated, using the dictionaries of libhyphen. It must
+// be used in the user interface's thread.
 #pragma once
 
 #include <QByteArrayList>
@@ -11,8 +11,8 @@
 
 namespace orv {
 
-// A hyphenation dictionary. The library needs seconds to build its automaton of the 78,000 German
-// patterns. So it is given, for each word, only the few patterns that bear on it.
+// A hyphenation dictionary. libhyphen needs seconds to process all 78,000 German patterns. So for
+// each word, it only gets the few patterns that are relevant for it.
 class ZELOBJECTSDB_EXPORT THyphenDictionary {
  public:
   // `file` holds the bytes of a dictionary's file.
@@ -31,18 +31,20 @@ class ZELOBJECTSDB_EXPORT THyphenDictionary {
 
   QByteArrayList FLines;
   std::vector<qsizetype> FSettings;  // indexes of lines
-  std::vector<TLevel> FLevels;       // compounds may be split first, and then their parts
+  // With several levels, compounds are divided before their parts.
+  std::vector<TLevel> FLevels;
   bool FIsUtf8 = false;
 };
 
-// The files "hyph_<locale>.dic" of some folders. Each is read when it is first asked for.
+// The files "hyph_<locale>.dic" in some folders. Each of them is read on first use.
 class ZELOBJECTSDB_EXPORT THyphenator {
  public:
-  // Of two dictionaries for a language, that of the earlier folder is taken.
+  // If there are several dictionaries for a language, the one in the first of these folders is
+  // used.
   explicit THyphenator(const QStringList& folders);
 
-  // The dictionary for a locale such as "de-DE". English stands in for a missing one; null when
-  // that is missing too.
+  // Returns the dictionary for a locale such as "de-DE". If it is missing, returns the English one,
+  // or null if that is also missing.
   const THyphenDictionary* FindAndLoadHyphenDictionary(const QString& locale);
 
  private:

@@ -1,4 +1,5 @@
-// A text with its markup resolved: the characters that show, each with its glyph and its looks.
+// The visible characters of a text with their glyphs and formatting. The text's markup was already
+// processed.
 #pragma once
 
 #include <QVarLengthArray>
@@ -9,21 +10,21 @@
 
 namespace orv {
 
-// The soft hyphen, which shows only where a line ends with it.
+// The soft hyphen, which is only visible at the end of a line.
 inline constexpr char16_t kSoftHyphen = u'\u00AD';
 
 struct TTextChar {
-  char32_t Code = 0;     // in the case that the markup asks for
+  char32_t Code = 0;     // in the letter case that the markup requires
   qsizetype Offset = 0;  // in the source
   TFontStyles Style;
-  TColor Color = clNone;  // that the markup gives it
+  TColor Color = clNone;  // colour from the markup
   const TGlyph* Glyph = nullptr;
 };
 
 class ZELOBJECTSDB_EXPORT TFormattedText {
  public:
-  // `lexer` has parsed its text, whose lines end with a line feed. `fontName` must outlive this
-  // object.
+  // `lexer` contains the parsed text, whose lines end with a line feed. `fontName` must exist as
+  // long as this object.
   TFormattedText(const TzelLexer& lexer, const QString& fontName, TFontStyles style);
 
   // The text with its tags.
@@ -51,7 +52,7 @@ class ZELOBJECTSDB_EXPORT TFormattedText {
   QString FSource;
   const QString& FFontName;
   QVarLengthArray<TTextChar, 64> FChars;
-  std::array<TGlyphCache*, 4> FFaces{};  // by the bits for bold and italic
+  std::array<TGlyphCache*, 4> FFaces{};  // indexed by the bits for bold and italic
 };
 
 }  // namespace orv

@@ -1,5 +1,5 @@
-// Cuts a text into the lines that show: at its line feeds, and between or within words where a line
-// would be wider than allowed.
+// Divides a text into its visible lines: at line feeds, and between or within words if a line would
+// be too wide.
 #pragma once
 
 #include <optional>
@@ -9,17 +9,17 @@
 
 namespace orv {
 
-// How a text is wrapped. Lengths are in the font's units.
+// The settings for wrapping a text. Lengths are in font units.
 struct TWrapping {
   double MaxWidth = 0;
   double Tracking = 0;
   TFontStyles Style;  // of the text as a whole
   bool DoNotHyphenate = false;
-  // While this is null, lines that may be hyphenated are not cut at all.
+  // While this is null, lines that may be hyphenated are not divided.
   const THyphenDictionary* Dictionary = nullptr;
 };
 
-// The part of the source that stands on one line.
+// The range of a single line in the source text.
 struct TLineSpan {
   qsizetype Begin = 0;
   qsizetype End = 0;
@@ -27,8 +27,8 @@ struct TLineSpan {
 };
 using TLineSpans = QVarLengthArray<TLineSpan, 8>;
 
-// Returns at least one line. What is cut off a line goes in front of the next one, so the line feed
-// between these two becomes a space in `text`.
+// Returns at least one line. The end of a line that is too long is moved to the beginning of the
+// next one, so the line feed between them becomes a space in `text`.
 ZELOBJECTSDB_EXPORT TLineSpans BreakLines(TFormattedText& text,
                                           const std::optional<TWrapping>& wrapping);
 

@@ -1,11 +1,11 @@
-// Sets the characters of a text side by side and its lines one below the other.
+// Arranges the characters of a text in lines.
 #pragma once
 
 #include "model/objects/layout/line_breaker.h"
 
 namespace orv {
 
-// One line in the font's units. y points down from the base line.
+// The layout of a line in font units. The y axis points down from the base line.
 struct TLineLayout {
   struct TPlacedChar {
     const TGlyph* Glyph;
@@ -13,18 +13,18 @@ struct TLineLayout {
     double X;
   };
 
-  QString Text;                    // with its tags
+  QString Text;                    // includes the tags
   std::vector<TPlacedChar> Chars;  // from left to right
   std::vector<std::pair<TPointF, TPointF>> Underlines;
-  TRectF Box;  // around the ink, the spaces and the underlines
-  // Converts the font's units to internal ones, counted from the text's reference point.
+  TRectF Box;  // includes the ink, the spaces and the underlines
+  // Converts font units to internal units, relative to the reference point of the text.
   TScaling Scaling;
 };
 
-// Most texts have one line, which then needs no memory of its own.
+// Most texts consist of a single line, for which no memory is allocated.
 using TLineLayouts = QVarLengthArray<TLineLayout, 1>;
 
-// What a text's layout depends on, beside its characters.
+// The settings of a text that determine its layout.
 struct TTextSetting {
   QString FontName;
   TFontStyles Style;
@@ -33,14 +33,14 @@ struct TTextSetting {
   float MaxWidth = 0;    // 0 for any
   double Squeeze = 100;  // in percent, like the next
   float LineSpacing = 0;
-  // Which part of each line lies left of the reference point: 0, a half or all.
+  // The part of each line that is left of the reference point: 0, 0.5 or 1.
   double Anchor = 0;
   bool Kerning = true;
   bool DoNotHyphenate = false;
   QString Language;
 };
 
-// Lays out a text. The first line stands on the reference point. An empty line holds a space.
+// Lays out a text. The first line is at the reference point. An empty line contains a space.
 ZELOBJECTSDB_EXPORT TLineLayouts LayOutText(const TzelLexer& lexer, const TTextSetting& setting);
 
 }  // namespace orv

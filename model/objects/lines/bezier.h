@@ -1,4 +1,5 @@
-// One cubic segment of a curve, and the straight pieces that stand for it in bounds and hit tests.
+// A cubic segment of a curve, and its approximation by straight lines for calculating bounds and
+// hit tests.
 #pragma once
 
 #include "drawing/geometry/points.h"

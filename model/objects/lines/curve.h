@@ -1,4 +1,4 @@
-// The curve through points whose handles bend it, and the free-hand line.
+// A curve through points, whose handles determine its shape, and a freehand line.
 #pragma once
 
 #include "model/objects/lines/poly_line.h"
@@ -7,15 +7,15 @@ namespace orv {
 
 class ZELOBJECTSDB_EXPORT TzelCustomPolyBezier : public TzelCustomPolyLine {
  public:
-  // The box around the curve, wherever its handles lie.
+  // Returns the bounding box of the curve. It does not include the handles.
   TRectF GetBounds() const override { return Flattened().Bounds; }
   void Resize(float width, float height) override;
   TZWDePoint* ApproxInsert(TPointF p, float fuzz) override;
 
   bool PointOnShape(TPointF p, float fuzz, bool editing) const override;
   bool InRect(const TRectF& r) const override;
-  // Finds a handle among those that show: the handles of the selected points, and those of their
-  // neighbours that face them.
+  // Finds a visible handle. Only the handles of the selected points, and the neighbouring ones that
+  // point towards them, are visible.
   TPointControlHit PointControlAt(TPointF p, float fuzz, bool selected) const override;
 
   void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
@@ -40,8 +40,8 @@ class ZELOBJECTSDB_EXPORT TzelCustomPolyBezier : public TzelCustomPolyLine {
     TRectF Bounds;
   };
 
-  // The curve as straight pieces. It is calculated when it is asked for, so that it is right within
-  // a batch too.
+  // Returns the curve as straight segments. They are calculated on demand, so they are also correct
+  // during a batch.
   const TFlattened& Flattened() const;
   // The indexes of the points through which the curve runs. A closed curve has its first one again
   // at the end.
@@ -68,7 +68,8 @@ class ZELOBJECTSDB_EXPORT TzelFreeLine : public TzelCustomPolyBezier {
  public:
   static const TZWDeShapeClass kClass;
 
-  // How far, in pixels of the screen, Refine may depart from what the user drew.
+  // The maximum distance in screen pixels between the simplified line that Refine creates and the
+  // line that the user has drawn.
   float Precision = 3;
 
   bool GetIsClosed() const override { return HasBrush(); }

@@ -1,4 +1,4 @@
-// The label objects that are a list of points. They keep their rotation in those points.
+// Label objects that consist of a list of points. Their rotation is included in these points.
 #pragma once
 
 #include "drawing/painting/extended_pen.h"
@@ -33,7 +33,7 @@ class ZELOBJECTSDB_EXPORT TzelCustomPolyLine : public TLineShape<TzelPrintableOb
   void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
              const TzelDeviceCapsInfo* device) override;
 
-  // The points are stored behind what SaveOwnKeys writes.
+  // The points are stored behind the data from SaveOwnKeys.
   void LoadFromXML(pugi::xml_node node, bool keepID) override;
   void SaveToXML(pugi::xml_node node) const override;
 

@@ -15,7 +15,8 @@ class ZELOBJECTSDB_EXPORT TzelPolygon : public TPolygonShape<TPictureObject<Tzel
   // The number of corners. Setting it makes the polygon regular; fewer than three are ignored.
   int GetNbSegments() const { return GetPointCount(); }
   void SetNbSegments(int value);
-  // Setting this puts the corners on a circle as wide as the polygon. Dragging a corner clears it.
+  // Whether the polygon is regular. Setting this moves the corners to a circle with the width of
+  // the polygon. Dragging a corner clears it.
   bool Regular() const { return FRegular; }
   void SetRegular(bool value);
 

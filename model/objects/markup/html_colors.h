@@ -8,7 +8,8 @@
 
 namespace orv {
 
-// Reads "#RRGGBB" or the name of a colour in any letter case. Black for anything else.
+// Converts "#RRGGBB" or the name of a colour in any letter case. The result is black for any other
+// text.
 ZELOBJECTSDB_EXPORT TColor HTML2Color(QStringView value);
 
 }  // namespace orv

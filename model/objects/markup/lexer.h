@@ -17,18 +17,19 @@ struct TzelLexerTag {
   QString Tag;             // from "<" to ">"
   qsizetype Offset = 0;    // of the "<" in the whole text, from 0
   qsizetype Line = 0;      // from 0; lines end at a line feed
-  qsizetype Position = 0;  // of the "<" in its line, from 1
+  qsizetype Position = 0;  // position of the "<" in its line, counted from 1
   bool ClosingTag = false;
   TzelTextFormatting Before;
   TzelTextFormatting After;
 };
 
-// Receives each word, and returns whether to go on.
+// Receives each word. Returns whether to continue.
 using TzelLexerSplitFunction = std::function<bool(QStringView word)>;
 
 class ZELOBJECTSDB_EXPORT TzelLexer {
  public:
-  // `start` is the formatting at the beginning of the text. No closing tag takes its styles away.
+  // `start` is the formatting at the beginning of the text. Its styles are not removed by closing
+  // tags.
   explicit TzelLexer(QString data, const TzelTextFormatting& start = {});
 
   const QString& Data() const { return FData; }
@@ -38,17 +39,18 @@ class ZELOBJECTSDB_EXPORT TzelLexer {
   std::span<const TzelLexerTag> LexerTags() const { return FTags; }
   bool HasTags() const { return !FTags.empty(); }
 
-  // The text without anything between "<" and ">", be it a tag or not.
+  // Returns the text without anything between "<" and ">", even if it is not a tag.
   static QString RemoveTags(QStringView text);
 
-  // For finding keywords: the words without the spaces and the punctuation between them.
+  // Splits the text for finding keywords. The words do not include the spaces and punctuation marks
+  // between them.
   void SplitIntoWords(const TzelLexerSplitFunction& take);
-  // To be called by the function that SplitIntoWords calls: puts the word that it was given into
+  // Can only be called within the function that SplitIntoWords calls. Encloses the current word in
   // the tags of the formatting.
   void ApplyFormattingToCurrentWord(const TzelTextFormatting& formatting);
 
-  // For breaking lines: each word with the space or the mark that ends it. The words are views of
-  // `text`, which is read no further than the last one that is taken.
+  // Splits the text for breaking lines. Each word includes the space or punctuation mark behind it,
+  // and refers to `text`. The text is only read as far as `take` requires.
   static void SplitIntoWords2(QStringView text, const TzelLexerSplitFunction& take);
 
  private:

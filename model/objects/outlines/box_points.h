@@ -11,19 +11,19 @@ inline constexpr int kCornerCount = 4;
 inline constexpr int kPointCount = 8;
 
 ZELOBJECTSDB_EXPORT TPointF PointOf(const TRectF& box, int index);
-// The box after its point `index` was dragged: the edges on which the point lies have moved. They
-// may have passed the opposite edges.
+// Returns the box after its point `index` was dragged, which moves the edges on which the point
+// lies. They may have passed the opposite edges.
 ZELOBJECTSDB_EXPORT TRectF Dragged(TRectF box, int index, TPointF move);
 
-// The box of a shape as it was before that one of its points moved.
+// Returns the box of a shape before one of its points was moved.
 ZELOBJECTSDB_EXPORT TRectF BeforeMoveOf(const TZWDeShapeBase& shape, int index);
-// Puts the shape's points in their places on the box, in one change and without recording an
-// action.
+// Moves the shape's points to their positions on the box. This is a single change, and no action is
+// recorded.
 ZELOBJECTSDB_EXPORT void PlacePoints(TZWDeShapeBase& shape, const TRectF& box);
 // Adds or removes points at the end, without recording an action.
 ZELOBJECTSDB_EXPORT void SetPointCount(TZWDeShapeBase& shape, int count);
 
-// Whether the box, turned about its centre, holds the point.
+// Returns whether the box, rotated about its centre, contains the point.
 ZELOBJECTSDB_EXPORT bool Contains(const TRectF& box, double angle, TPointF p);
 
 }  // namespace orv::box

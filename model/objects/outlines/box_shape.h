@@ -29,7 +29,7 @@ class TBoxShape : public TFilledShape<Base> {
 
   TRectF GetDefaultBounds() const override { return {0, 0, 100, 50}; }
 
-  // A negative length counts as 0.
+  // A negative length is treated like 0.
   void Resize(float width, float height) override {
     const TRectF r = this->GetBounds();
     width = std::max(width, 0.0f);
@@ -85,7 +85,8 @@ class TBoxShape : public TFilledShape<Base> {
     if (this->InPointUpdate()) return;
     const int index = point.Index();
     const TRectF before = box::BeforeMoveOf(*this, index);
-    // The point of a turned box was put where the mouse is on the page, which means nothing here.
+    // If the box is rotated, the point was moved to the mouse position on the page, which is not
+    // valid in the coordinates of the box.
     const TPointF move = this->Rotation() == 0
                              ? point.GetValue() - box::PointOf(before, index)
                              : TZWDeUtils::TurnedIntoShape({point.dx, point.dy}, this->Rotation());

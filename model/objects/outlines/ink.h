@@ -1,4 +1,4 @@
-// What an outline is drawn and filled with, and drawing with it: smooth on the screen, never on
+// The pen and brush of an outline. Drawing with them is antialiased on the screen, but never on
 // paper.
 #pragma once
 
@@ -18,7 +18,8 @@ struct ZELOBJECTSDB_EXPORT TInk {
   // The shape's pen and brush, as far as it shows them. Dashes grow with the zoom; ends and corners
   // are round.
   static TInk Of(const TZWDeShapeBase& shape, double zoom);
-  // Like Of, but in the colours that a label object shows, which differ while it is greyed out.
+  // Like Of, but with the displayed colours of a label object, which are different while it is
+  // greyed out.
   template <typename Object>
   static TInk Shown(const Object& object, double zoom) {
     TInk ink = Of(object, zoom);
@@ -41,17 +42,17 @@ struct ZELOBJECTSDB_EXPORT TInk {
   void DrawLine(QPainter& canvas, const QPolygonF& points, const TzelDeviceCapsInfo* device) const;
 };
 
-// The colour in which letters and bars are painted. A printer with one ink makes a halftone of a
-// colour, which would break them, so dark colours are black there. Light ones stay, as they may lie
-// on a dark ground.
+// Returns the colour for painting letters and bars. A printer with one ink would convert a colour
+// to a halftone, which would make them illegible, so dark colours become black there. Light colours
+// remain, because they may be on a dark background.
 ZELOBJECTSDB_EXPORT TColor FineInk(TColor color, const TzelDeviceCapsInfo* device);
 
 ZELOBJECTSDB_EXPORT QPainterPath RectanglePath(const TRect& r);
 ZELOBJECTSDB_EXPORT QPainterPath EllipsePath(const TRect& r);
-// The path through the points, which is closed when it ends where it began.
+// Returns the path through the points. It is closed if the first and last points are equal.
 ZELOBJECTSDB_EXPORT QPainterPath PathThrough(const QPolygonF& points);
 
-// Both diagonals of the rectangle, for an object that is crossed out.
+// Draws both diagonals of the rectangle to cross out an object.
 ZELOBJECTSDB_EXPORT void CrossOut(QPainter& canvas, const TRect& r,
                                   const TzelDeviceCapsInfo* device);
 

@@ -22,8 +22,7 @@ class TLineShape : public Base {
   virtual bool DefaultClosed() const { return false; }
   virtual bool IsClosedStored() const { return true; }
 
-  // The line's points, without those that repeat the one before. A closed line ends with its first
-  // point again.
+  // Returns the points of the line without repeated ones. A closed line ends with its first point.
   TDPointArray GetPointArray() const override { return line::Outline(*this, GetIsClosed()); }
   TZWShapeType GetShapeType() const override { return TZWShapeType::zwtyPolyPoints; }
 

@@ -1,4 +1,4 @@
-// Whether lengths in internal units are equal but for the rounding of single precision.
+// Compares lengths in internal units, ignoring the rounding errors of single precision.
 #pragma once
 
 #include <cmath>

@@ -1,4 +1,4 @@
-// The lines with which label objects publish what they have from their bases.
+// The published properties that label objects inherit from their base classes.
 #pragma once
 
 #include "drawing/shapes/look_properties.h"

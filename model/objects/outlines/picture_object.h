@@ -1,5 +1,5 @@
-// Makes a label object one that may hold a picture, which the export reduces to a printer's
-// colours.
+// A base class for label objects that can contain a picture. The export reduces its colours to
+// those of the printer.
 #pragma once
 
 #include "model/document/parts/recorded.h"

@@ -1,4 +1,4 @@
-// Where the page lies on a canvas: internal units are zoomed and then shifted.
+// The position of the page on a canvas. Internal units are multiplied by the zoom and then moved.
 #pragma once
 
 #include <QPolygonF>
@@ -25,7 +25,8 @@ struct TPlacement {
     const QPoint bottomRight = Dot(r.BottomRight());
     return {topLeft.x(), topLeft.y(), bottomRight.x(), bottomRight.y()};
   }
-  // The points on whole dots. Neighbours that fall on one dot count once.
+  // Converts the points to whole dots. Successive points with the same position are only included
+  // once.
   QPolygonF Dots(std::span<const TPointF> points) const {
     QPolygonF dots;
     for (const TPointF p : points) {
@@ -36,7 +37,7 @@ struct TPlacement {
   }
 };
 
-// The rectangle, one dot wider when it has no width, else one dot higher when it has no height.
+// Returns the rectangle with a width or height of at least one dot.
 inline TRect AtLeastALine(TRect r) {
   if (r.Width() == 0) {
     ++r.Right;

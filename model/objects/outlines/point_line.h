@@ -17,16 +17,16 @@ ZELOBJECTSDB_EXPORT TDPointArray Outline(const TZWDeShapeBase& shape, bool close
 // which the segment begins.
 ZELOBJECTSDB_EXPORT std::optional<size_t> SegmentNear(std::span<const TPointF> points, TPointF p,
                                                       float fuzz);
-// Whether the line passes within `fuzz` of `p`. A single point is hit in a square whose side is
-// `fuzz`.
+// Returns whether the distance between the line and `p` is at most `fuzz`. A single point is hit
+// within a square with the width `fuzz`.
 ZELOBJECTSDB_EXPORT bool IsNear(std::span<const TPointF> points, TPointF p, float fuzz);
-// Whether a point of the line lies in the rectangle, or a segment crosses it.
+// Returns whether a point of the line is in the rectangle, or a segment intersects it.
 ZELOBJECTSDB_EXPORT bool Touches(std::span<const TPointF> points, const TRectF& r);
 
 // Inserts a new point of the shape on that segment of its outline.
 ZELOBJECTSDB_EXPORT TZWDePoint* InsertOnSegment(TZWDeShape& shape, size_t segment, TPointF p);
 
-// Draws the line as it is being dragged, and the handles of its points.
+// Draws the line while it is being dragged, and the handles of its points.
 ZELOBJECTSDB_EXPORT void DrawSelection(const TSelectionPainter& selection,
                                        const TZWDeShapeBase& shape, bool closed);
 

@@ -1,4 +1,5 @@
-// Makes a pack draw the polygons among its children as one figure, with its own pen and brush.
+// A base class for packs that draw the polygons among their children as a single figure, with the
+// pack's pen and brush.
 #pragma once
 
 #include "drawing/containers/package.h"
@@ -11,7 +12,8 @@ namespace orv {
 template <typename Base, typename Polygon>
 class TPolygonSet : public Base {
  public:
-  // Whether the figure is filled, with holes where its polygons overlap. Not recorded for undo.
+  // Whether the figure is filled, with holes where its polygons overlap. Changes are not recorded
+  // for undo.
   bool Combined() const { return FCombined; }
   void SetCombined(bool value) {
     if (std::exchange(FCombined, value) != value) this->Changed();
@@ -24,7 +26,7 @@ class TPolygonSet : public Base {
     const TNotifyLock lock(*this);
     Base::MoveBy(x, y);
   }
-  // A negative length stays as it is.
+  // A negative length means that this side does not change.
   void Resize(float width, float height) override {
     if (this->ItemCount() == 0) return;
     const TRectF r = this->GetBounds();

@@ -5,8 +5,8 @@
 
 namespace orv {
 
-// The property has no value: the verifier's settings belong to the document and have a dialog of
-// their own.
+// Returns a property without a value. The settings of the verifier belong to the document and are
+// edited in a separate dialog.
 constexpr TPublishedProperty VerifierProperty(const char* category) {
   const auto none = [](const TPublisher&) { return QVariant::fromValue<TPublisher*>(nullptr); };
   return {"Verifier", "TzelBCVerifier", category, TTypeKind::tkClass, {}, none, nullptr};

@@ -19,9 +19,10 @@ struct TGlyph {
 
 class ZELOBJECTSDB_EXPORT TGlyphCache {
  public:
-  // The cache for a font, by the name that labels use. What it returns is valid until FreeAll.
+  // Returns the cache for a font name in a label. References to it are valid until FreeAll.
   static TGlyphCache& Of(const QString& fontName, TFontStyles styles);
-  // To be called before the application ends, since fonts do not outlive it.
+  // Must be called before the application object is destroyed, because fonts cannot be used after
+  // that.
   static void FreeAll();
 
   TGlyphCache(const QString& fontName, TFontStyles styles) : FFont(fontName, styles) {}
@@ -39,7 +40,7 @@ class ZELOBJECTSDB_EXPORT TGlyphCache {
 
   TZWDeTTF FFont;
   std::unordered_map<char32_t, TGlyph> FGlyphs;
-  std::array<const TGlyph*, 256> FLatin{};  // a shortcut to the glyphs that most texts use
+  std::array<const TGlyph*, 256> FLatin{};  // direct access to the most common glyphs
 };
 
 }  // namespace orv

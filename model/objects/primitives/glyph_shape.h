@@ -1,4 +1,4 @@
-// One character of a text as a shape: the closed outlines of its glyph.
+// A shape for a single character of a text. It consists of the closed outlines of the glyph.
 #pragma once
 
 #include "drawing/fonts/glyph_outline.h"
@@ -10,19 +10,20 @@ namespace orv {
 class ZELOBJECTSDB_EXPORT TZWDeChar : public TZWDeCustomPolyPolygon {
  public:
   TZWDeChar() { PolyFillMode = TzelPolyFillMode::zelpolyfWinding; }
-  // Takes strokes in the font's units, with y pointing up. Strokes that meet form one outline.
+  // The strokes are in font units, and their y axis points up. Connected strokes become a single
+  // outline.
   explicit TZWDeChar(const TZWDeStrokes& strokes);
 
   // Copies the outlines of another character, and scales and moves them.
   void AssignOutlines(const TZWDeChar& source, const TScaling& scaling);
 
-  // The outlines of the character. A space has none, but it has bounds.
+  // Returns the outlines of the character. A space has none, but it has bounds.
   std::span<const TTextPoints> Polygons() const { return FPolygons; }
 
   // Every y becomes value - y.
   void MirrorPoints(float value) { Apply({1, -1, {0, value}}); }
   void MoveBy(float x, float y) override { Apply({1, 1, {x, y}}); }
-  // A negative length stays as it is.
+  // A negative length means that this side does not change.
   void Resize(float width, float height) override;
   bool InRect(const TRectF& r) const override;
 

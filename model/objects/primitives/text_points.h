@@ -1,4 +1,4 @@
-// One closed outline of a glyph, with the box around it.
+// A closed outline of a glyph with its bounding box.
 #pragma once
 
 #include <span>
@@ -14,8 +14,8 @@ struct TScaling {
   double FactorY = 1;
   QPointF Shift;
 
-  // Scales the box to that size, from its top left corner. A direction stays as it is when the
-  // wanted length is negative or the box is flat there.
+  // Returns the scaling of the box to this size, relative to its top left corner. There is no
+  // scaling in a direction in which the new length is negative or the box is flat.
   static TScaling ToSize(const TRectF& box, float width, float height);
 
   TPointF operator()(TPointF p) const {

@@ -1,5 +1,5 @@
-// Strokes of small letters that are thinner than a dot. A fill without smoothing inks only dots
-// whose middle lies inside, and would break these strokes.
+// Draws thin strokes of small letters. Without antialiasing, filling a letter only paints dots
+// whose middle is inside, which would interrupt strokes that are thinner than a dot.
 #pragma once
 
 #include <QPainterPath>

@@ -1,5 +1,5 @@
-// Lines in the printers' own programming language, which the export puts into the job unchanged. On
-// the label they show as a small tile of a fixed size.
+// Lines of code in the printer's programming language, which the export inserts into the job
+// unchanged. In the designer, they are shown as a small tile with a fixed size.
 #pragma once
 
 #include <QStringList>
@@ -33,7 +33,7 @@ class ZELOBJECTSDB_EXPORT TzelRuvo : public TzelCustomRectangle {
   void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
              const TzelDeviceCapsInfo* device) override;
 
-  // The tile keeps its own colours.
+  // Does nothing, because the tile always keeps its own colours.
   void TakeLayerDefaults(const TzelLayerObjectsDefaultProperties&, IzelDocument&) override;
   void Assign(const TZWDeShapeBase& source) override;
   void LoadFromXML(pugi::xml_node node, bool keepID) override;

@@ -10,8 +10,8 @@ namespace orv {
 class TZWDeShapeBase;
 class TzelDatalink;
 
-// The object's links that are in use: its own, and those of its operands, offsets, data items or
-// packed members.
+// Returns the links of the object that are in use. These are its own link and those of its
+// operands, offsets, data items and packed members.
 ZELOBJECTSDB_EXPORT std::vector<TzelDatalink*> LinksOf(TZWDeShapeBase& shape);
 
 }  // namespace orv

@@ -1,4 +1,5 @@
-// Where the value of an object comes from, through however many links.
+// Determines the origin of an object's value, which may be connected to the object by several
+// links.
 #pragma once
 
 #include <unordered_map>
@@ -17,21 +18,23 @@ enum class TOrigin {
   Link,     // any link at all: the value can change within a job
   Outside,  // a database, a prompt or a variable, which the label's designer does not control
   Counter,
-  Printer,       // the printer changes it: counters, and what it alone knows
-  PrinterAlone,  // nobody else knows it: its own prompts, queries and files, and saved counters
-  Clock,         // the printer's, which goes on during the job
+  // Value that the printer changes: counters, and data that is only known to the printer.
+  Printer,
+  // Value that is only known to the printer: its prompts, queries, files and saved counters.
+  PrinterAlone,
+  Clock,  // the printer's, which goes on during the job
 };
 
-// The object as a prompt that the printer asks; null for any other object.
+// Returns the object as a prompt that the printer asks, or null for other objects.
 ZELOBJECTSDB_EXPORT TzelPrompt* AsDevicePrompt(TZWDeShapeBase* shape);
 
-// Finds where values come from. It caches its answers, so use a new object for each run.
+// Finds the origins of values. The results are cached, so each run needs a new object.
 class ZELOBJECTSDB_EXPORT TOrigins {
  public:
   TSet<TOrigin> Of(TZWDeShapeBase& shape);
   TSet<TOrigin> Of(const TzelDatalink& link);
   bool Has(auto& shapeOrLink, TOrigin origin) { return Of(shapeOrLink).Contains(origin); }
-  // Whether the value can change from label to label without the computer.
+  // Returns whether the printer can change the value from label to label without the computer.
   bool ChangesOnPrinter(auto& shapeOrLink) {
     return !(Of(shapeOrLink) * TSet{TOrigin::Printer, TOrigin::Clock}).IsEmpty();
   }

@@ -1,5 +1,5 @@
-// What the printed objects of a label take from its databases: directly, or through formulas, other
-// objects and the parameters of queries.
+// Finds the data that the printed objects of a label get from its databases. This includes data
+// that they get by way of formulas, other objects and query parameters.
 #pragma once
 
 #include <QString>
@@ -15,19 +15,19 @@ class TzelObjectsDB;
 
 // The links from printed objects to fields of datasources, whether or not these are open.
 ZELOBJECTSDB_EXPORT std::vector<TzelDatalink*> PrintedFields(TzelObjectsDB& label);
-// Whether a printed object takes data from the datasource.
+// Returns whether a printed object uses data of the datasource.
 ZELOBJECTSDB_EXPORT bool IsPrinted(const IzelDatasource& source, TzelObjectsDB& label);
 
 struct TMissingColumn {
   QString Column;
-  QString Object;  // the name of the object that needs the column
+  QString Object;  // name of the object that needs the column
 
   bool operator==(const TMissingColumn&) const = default;
 };
 
-// The columns that the records lack, since they were renamed or removed after the label was made.
-// Without its column an object prints nothing, a lookup finds no record, and no record has a
-// quantity.
+// Returns the columns that the records no longer have, because they were renamed or removed after
+// the label was created. Without its column, an object prints nothing, a lookup finds no record,
+// and no record has a quantity.
 ZELOBJECTSDB_EXPORT std::vector<TMissingColumn> MissingColumns(TzelObjectsDB& label);
 
 }  // namespace orv

@@ -1,4 +1,4 @@
-// Paints shapes into pictures, so that tests can look at the dots.
+// Paints shapes into images, so that tests can check the pixels.
 #pragma once
 
 #include <QImage>
@@ -17,7 +17,7 @@ struct TRendering {
   QSize Size = {300, 300};
 };
 
-// Paints the shape on a white picture.
+// Paints the shape on a white image.
 inline QImage Render(TZWDeShapeBase& shape, const TRendering& how = {}) {
   QImage image(how.Size, QImage::Format_RGB32);
   image.fill(Qt::white);
@@ -30,7 +30,7 @@ inline bool IsInked(const QImage& image, int x, int y) {
   return image.pixelColor(x, y) != Qt::white;
 }
 
-// The box around the dots of a colour, or around all that are not white.
+// Returns the bounds of all pixels of this colour, or of all that are not white.
 inline QRect InkBox(const QImage& image, QColor color = {}) {
   QRect box;
   for (int y = 0; y < image.height(); ++y) {

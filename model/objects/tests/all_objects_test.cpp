@@ -1,4 +1,4 @@
-// What holds for the objects of every class.
+// Tests that apply to the objects of every class.
 #include <gtest/gtest.h>
 
 #include <QRegularExpression>
@@ -29,7 +29,7 @@ class AllObjects : public DocumentTest {
   const TRendering Page{.Zoom = 2, .Device = nullptr, .Size = {1600, 1200}};
 };
 
-// With ORV_PICTURES naming a folder, it leaves the sheet there to be looked at.
+// Set ORV_PICTURES to a folder to save a picture of the sheet there.
 TEST_F(AllObjects, ComeBackFromAFileAsTheyWere) {
   const auto loaded = Reload();
   EXPECT_EQ(Errors, QStringList());
@@ -86,7 +86,8 @@ TEST_F(AllObjects, ShowWhileAPointIsDraggedWhatTheyWillBecome) {
   };
   const TZWDeDragPoint drag{1, -1, TZWDePointType::zwptPoint, {60, -12}};
   for (const ShapePtr& shape : Layer.Items()) {
-    // A turned box gets another centre, about which it then turns.
+    // Skips rotated objects: a new size changes the centre of their rotation, so the preview
+    // differs.
     if (shape->GetPointCount() == 0 || shape->Rotation() != 0) continue;
     const QRect before = outline(*shape, {});
     const QRect promised = outline(*shape, drag);
@@ -124,7 +125,7 @@ TEST_F(AllObjects, StandAbsurdNumbersInAFile) {
   }
 }
 
-// Positions are compared to the last digit, because each undo and redo would add to a difference.
+// Positions must be exactly equal, because small differences would add up with each undo and redo.
 TEST_F(AllObjects, AreTurnedBackAndAgainExactly) {
   TZWDeEditor editor;
   Document.SetSurface(&editor);
@@ -162,9 +163,9 @@ TEST_P(UndoOfObjects, EveryStateComesBack) {
                   &TzelCircle::kClass,    &TzelArc::kClass,        &TzelPolyLine::kClass,
                   &TzelPolygon::kClass,   &TzelPolyBezier::kClass, &TzelFreeLine::kClass,
                   &TzelText::kClass};
-  // The setters of these properties record nothing for undo.
+  // Undo does not cover these properties.
   walk.Skipped = {"IsClosed", "Style", "Combined", "MaxHeight", "Log", "ColorManagementProperties"};
-  // A random word is no font, and would be substituted when it is read back.
+  // A random word as a font name would be replaced by the name of an installed font.
   walk.Skipped += "Name";
   walk.Change<TzelText>("face", [](TzelText& text) { text.TextFont().SetName("Monospace 821"); });
   walk.Change<TzelText>("lines", [&](TzelText& text) { text.SetText(walk.Word() + "\n<U>7"); });

@@ -1,4 +1,4 @@
-// One object of every class in most of its forms, side by side on a page of 800 by 600.
+// One object of every class in most of its variants, side by side on a page of 800 by 600.
 #pragma once
 
 #include "model/objects/boxes/arc.h"
@@ -20,7 +20,7 @@ class TSampleSheet {
   }
 
  private:
-  // Adds an object in the next cell of the page, in black lines.
+  // Adds an object with black lines in the next cell of the page.
   template <typename T>
   T& Put(std::initializer_list<TPointF> points = {}) {
     auto shape = MakeShape<T>();

@@ -22,7 +22,7 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
  public:
   static const TZWDeShapeClass kClass;
 
-  // Nothing is laid out before the first SetText.
+  // The text is not laid out before the first call of SetText.
   TzelText();
 
   // Sets the text without the white space at its end, and applies the mask. A text of several lines
@@ -56,19 +56,21 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   void SetTracking(float value) { Set(FValues.Tracking, value, "Tracking"); }
   bool Kerning() const { return FValues.Kerning; }
   void SetKerning(bool value) { Set(FValues.Kerning, value, "Kerning"); }
-  // The distance that is added between lines, in percent of the font's own: -100 to 400.
+  // The distance that is added between lines, in percent of the font's line spacing, from -100 to
+  // 400.
   float LineSpacing() const { return FValues.LineSpacing; }
   void SetLineSpacing(float value);
   void SetAlignment(TAlignment value) override;
 
-  // Whether the text is white on a box in the pen's colour. Only a text of one line can be.
+  // Whether the text is white on a box in the colour of the pen. Only a text with a single line can
+  // be negative.
   bool Negative() const { return FValues.Negative; }
   void SetNegative(bool value);
   const TzelTextFrame& TextFrame() const { return FValues.Frame; }
   void SetTextFrame(const TzelTextFrame& value) { Set(FValues.Frame, value, "TextFrame"); }
 
   void SetMaxWidth(float mm) override;
-  // The language whose rules divide words in lines that are wider than MaxWidth, such as "de-DE".
+  // The language for hyphenating lines that are wider than MaxWidth, such as "de-DE".
   const QString& TextLanguage() const { return FValues.Language; }
   void SetTextLanguage(const QString& value) { Set(FValues.Language, value, "TextLanguage"); }
   bool DoNotHyphenate() const { return FValues.DoNotHyphenate; }
@@ -85,7 +87,7 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   const TzelTextFormatting& KeyWordFormatting() const { return FValues.KeyWordFormatting; }
   void SetKeyWordFormatting(const TzelTextFormatting& value);
 
-  // Whether sizing changes the width alone.
+  // Whether resizing only changes the width.
   bool ForceTextHeight() const { return FValues.ForceTextHeight; }
   void SetForceTextHeight(bool value) { Set(FValues.ForceTextHeight, value, "ForceTextHeight"); }
 
@@ -103,17 +105,17 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   // The characters of the text that its font lacks, each once. They print as empty boxes.
   QString MissingCharacters() const;
 
-  // The number of lines as they show.
+  // Returns the number of visible lines.
   int GetNbLines() const { return ItemCount() - FirstLineIndex(); }
-  // A line as it shows; null for an index that has none.
+  // Returns a visible line, or null for an invalid index.
   TzelTextLine* GetTextLine(int index) const;
   TzelTextLine* GetFirstTextLine() const { return GetTextLine(0); }
   TTextLinesEnumerator<TzelTextLine> GetFormattedLinesEnumerator() const;
-  // Whether the text has markup, also that of keywords.
+  // Returns whether the text contains markup, including that of keywords.
   bool HasSeveralStyles() const { return FHasSeveralStyles; }
 
-  // The y of a line's base line in internal units; that of the reference point where there is no
-  // such line.
+  // Returns the y position of a line's base line in internal units, or that of the reference point
+  // if there is no such line.
   float GetBaseLineIU(int index = 0) const;
   // The y of the first base line in millimetres. Setting it moves the text.
   float GetBaseLine() const { return GetBaseLineIU() / CoordsPixelsPerMMConvertValue; }
@@ -127,7 +129,7 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
 
   TColor GetBrushColor() const override;
   TColor GetPenColor() const override;
-  // Gives the children the colours that the text has now.
+  // Updates the colours of the children.
   virtual void UpdateCharacters();
 
   // The reference point moves with the text, however it is moved.
@@ -175,7 +177,7 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   // Lays out a text whose owner dictates its content and size. The reference point goes to the
   // origin, and the result is the same whatever the text was before.
   void LayOutInBox(const QString& text, float width, float height);
-  // Like LayOutInBox, but the text is only kept and does not show.
+  // Like LayOutInBox, but the text is only stored and remains invisible.
   void KeepWithoutLayout(const QString& text);
 
   void BrushChanged() override { UpdateCharacters(); }
@@ -212,11 +214,11 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   int FirstLineIndex() const;
   void TurnCanvas(QPainter& canvas, TPlacement place, const TzelDeviceCapsInfo* device) const;
 
-  // The share of a box's width that lies left of the reference point.
+  // Returns the part of the width of a box to the left of the reference point.
   double AnchorShare() const;
-  // The x at which the reference point lies in the box.
+  // Returns the x position of the reference point in the box.
   float AnchorOf(const TRectF& r) const;
-  // How far the box of a negative text reaches beyond the glyphs, in internal units.
+  // Returns the distances between the glyphs and the box of a negative text, in internal units.
   TRectF Margins() const;
   void ScaleTo(float width, float height);
   void ResetSize();
@@ -240,7 +242,8 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   bool FHasFrame = false;  // whether the first child is the box
   bool FHasSeveralStyles = false;
   bool FNeedInterlineCorrection = false;
-  // Declared last: creating it changes the font, whose hook reads the fields above.
+  // This member must be the last one, because creating it changes the font, which calls a function
+  // that reads the members above.
   TzelFont FTextFont{Font()};
   TzelMask FMask{this, "Mask"};
 };

@@ -1,5 +1,5 @@
-// One line of a text as it shows. The shapes of its glyphs and underlines are made when it is
-// painted: a text that follows thousands of records is painted for few of them.
+// A visible line of a text. The shapes of its glyphs and underlines are only created when it is
+// painted, because a text may change thousands of times without being painted.
 #pragma once
 
 #include "drawing/containers/package.h"
@@ -7,7 +7,7 @@
 
 namespace orv {
 
-// What a text draws its glyphs with.
+// The colours for painting the glyphs of a text.
 struct TTextColors {
   TZWDePenRec Pen;
   TZWDeBrushRec Brush;
@@ -23,15 +23,15 @@ class ZELOBJECTSDB_EXPORT TzelTextLine : public TZWDePackage {
   // The text of the line with its tags.
   QString GetText() const override { return FLayout.Text; }
 
-  // Stores the layout, which takes effect when the line is placed.
+  // Stores the layout, which is applied when PlaceAt is called.
   void SetLayout(TLineLayout&& layout, float fontHeight);
-  // `origin` is the point from which the layout counts.
+  // `origin` is the reference point of the layout.
   void PlaceAt(TPointF origin);
 
   // The y of its base line, in internal units.
   float BaseLine() const { return static_cast<float>(Scaling().Shift.y()); }
 
-  // Sizes of the line's ink in the font's units. The descent is negative where the ink reaches
+  // The dimensions of the line's ink in font units. The descent is negative if the ink extends
   // below the base line.
   int EMSquareMaxDescent() const { return RoundToEven(-FLayout.Box.Bottom); }
   int EMSquareMaxCharHeight() const { return RoundToEven(FLayout.Box.Height()); }
@@ -41,7 +41,7 @@ class ZELOBJECTSDB_EXPORT TzelTextLine : public TZWDePackage {
   void SetColors(const TTextColors& colors);
 
   void MoveBy(float x, float y) override { PlaceAt(FOrigin + TPointF(x, y)); }
-  // Whether the line, turned as its text is, meets the rectangle.
+  // Returns whether the line, including its text's rotation, touches the rectangle.
   bool InRect(const TRectF& r) const override;
   void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
              const TzelDeviceCapsInfo* device) override;
@@ -63,7 +63,7 @@ class ZELOBJECTSDB_EXPORT TzelTextLine : public TZWDePackage {
   TPointF FOrigin;
   TTextColors FColors;
   float FUnderlineWidth = 0;          // in millimetres
-  std::vector<ShapePtr> FCharacters;  // empty while they are not made
+  std::vector<ShapePtr> FCharacters;  // empty if they have not been created yet
 };
 
 }  // namespace orv

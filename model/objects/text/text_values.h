@@ -46,16 +46,16 @@ struct TTextValues {
   static constexpr int kLeastSqueeze = 10;
   static constexpr int kMostSqueeze = 1000;
 
-  // Rounds to a hundredth, which comes back exactly when the squeeze is calculated from a stored
-  // width.
+  // Rounds to a hundredth, so that calculating the squeeze from a stored width results in exactly
+  // the same value.
   void StoreSqueeze(double value) {
     Squeeze = std::round(std::clamp<double>(value, kLeastSqueeze, kMostSqueeze) * 100) / 100;
   }
 
   QString Prefix;
   QString Suffix;
-  // The width of the glyphs in percent. Sizing leaves a fraction, so that the text is as wide as
-  // was asked for.
+  // The width of the glyphs in percent. After resizing, it can have a fraction, so that the text
+  // has exactly the requested width.
   double Squeeze = 100;
   float LineSpacing = 0;
   float Tracking = 0;

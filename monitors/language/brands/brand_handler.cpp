@@ -69,7 +69,7 @@ std::string BrandHandler::ReadOnceMore(const Query& query) {
   size_t read = 0;
   ReadReply(reply, read);
   reply.resize(read);
-  if (read > 0) query.IsComplete(reply);  // some callers take the reply apart in that function
+  if (read > 0) query.IsComplete(reply);  // some callers parse the reply in this function
   return reply;
 }
 

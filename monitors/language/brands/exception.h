@@ -1,4 +1,4 @@
-// Thrown when a handler cannot go on. The call into the monitor then fails.
+// The exception of a handler that cannot continue. The current call of the monitor fails.
 #pragma once
 
 #include <source_location>

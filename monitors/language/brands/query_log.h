@@ -1,4 +1,4 @@
-// The lines that a brand writes into the diagnostic log while its printer is asked.
+// Writes the queries of a brand to the diagnostic log.
 #pragma once
 
 #include <string_view>
@@ -6,15 +6,17 @@
 
 namespace vlm {
 
-// BrandHandler::Ask calls a function of this class at each step. This base class writes nothing.
+// The functions of this class are called by BrandHandler::Ask in each step. This base class writes
+// nothing.
 class QueryLog {
  public:
   virtual ~QueryLog() = default;
 
-  // `elapsed` is the milliseconds since the query began.
+  // `elapsed` is the time since the beginning of the query in milliseconds.
   virtual void BeforeSend(uint32_t /*elapsed*/) {}
   virtual void AfterSend(bool /*success*/, uint32_t /*elapsed*/) {}
-  // `reply` holds all bytes so far, and `count` is how many of them this read has brought.
+  // `reply` contains all data that was received so far, and `count` is the number of bytes in the
+  // last read.
   virtual void AfterRead(bool /*success*/, std::string_view /*reply*/, size_t /*count*/) {}
   virtual void AfterPass(int /*pass*/, uint32_t /*elapsed*/) {}
   // A second read follows when the last one succeeded but brought nothing.

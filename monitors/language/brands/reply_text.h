@@ -1,4 +1,4 @@
-// Takes apart what printers answer. Nothing here reads beyond the bytes that came.
+// Parses the replies of printers. These functions never read beyond the end of the data.
 #pragma once
 
 #include <cstdint>
@@ -14,7 +14,7 @@ inline bool Contains(std::string_view text, std::string_view part) {
   return text.find(part) != text.npos;
 }
 
-// The `count` bytes from `at` on, or as many of them as there are.
+// Returns `count` bytes, beginning at `at`, or fewer if the data is too short.
 inline std::string_view Slice(std::string_view bytes, size_t at,
                               size_t count = std::string_view::npos) {
   return at < bytes.size() ? bytes.substr(at, count) : std::string_view();
@@ -25,10 +25,11 @@ inline std::string_view UpToZero(std::string_view bytes) {
 // The text behind the first `key`. Empty when the key is missing.
 std::string_view TextAfter(std::string_view text, std::string_view key);
 
-// The number at the text's start, after blanks and a sign; 0 when there is none.
+// Returns the number at the beginning of the text, which may have leading blanks and a sign.
+// Returns 0 if there is none.
 int32_t LeadingNumber(std::string_view text, int base = 10);
 
-// The little-endian number that begins at `at`. Missing bytes count as zero.
+// Returns the little-endian number at the position `at`. Missing bytes are treated as 0.
 template <typename T>
 T NumberAt(std::string_view bytes, size_t at) {
   char stored[sizeof(T)] = {};
@@ -43,7 +44,7 @@ std::string LittleEndian(T value) {
   return bytes;
 }
 
-// How many frames from STX to ETX are complete.
+// Returns the number of complete frames between STX and ETX.
 int CountFrames(std::string_view bytes);
 
 }  // namespace vlm

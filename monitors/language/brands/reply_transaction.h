@@ -13,9 +13,9 @@
 
 namespace vlm {
 
-// The pause in milliseconds before the next read, after `waited` milliseconds without a complete
-// reply. Most replies come at once: a job of many handshakes must not sleep through them, and a
-// long wait must not keep a core busy.
+// Returns the pause before the next read in milliseconds. `waited` is the time without a complete
+// reply. The first pauses are short, because most replies arrive immediately and a job may have
+// many of them. Later ones are longer, so that waiting does not use a whole processor core.
 constexpr uint32_t ReplyPause(uint32_t waited) {
   return waited < 30 ? 1 : 10;
 }
@@ -24,7 +24,7 @@ class ReplyTransaction {
  public:
   ReplyTransaction(CSystem& system, TLog& log) : FSystem(system), FLog(log) {}
 
-  // Throws CException while another request is on its way.
+  // Throws CException if another request is still pending.
   void SetRequest(std::string request);
 
   // The reply is complete when it has more than `length` bytes.
@@ -39,16 +39,16 @@ class ReplyTransaction {
   // Sends the rest of the request, then reads the reply. Throws CException when neither is pending.
   // Failures set the last error.
   Result Step();
-  // Only sends the request. Throws CException when none is pending.
+  // Only sends the request. Throws CException if there is none.
   Result StepSendOnly(size_t& sent);
-  // Only reads the reply. Throws CException when none is expected.
+  // Only reads the reply. Throws CException if no reply is expected.
   Result StepReceiveOnly();
 
   bool IsSending() const { return FRequest.has_value(); }
   bool IsReceiving() const { return FIsComplete != nullptr; }
   void Reset();
 
-  // The bytes of the last reply. They stay until another reply is expected.
+  // Returns the last reply. It remains available until the next one is expected.
   const std::string& GetReply() const { return FReply; }
   // The part of the reply that matched SetExpectedFrame.
   std::string_view GetFrame() const {
@@ -63,7 +63,7 @@ class ReplyTransaction {
 
   CSystem& FSystem;
   TLog& FLog;
-  std::optional<std::string> FRequest;  // the part that is not sent yet
+  std::optional<std::string> FRequest;  // the part that has not been sent yet
   Test FIsComplete;
   std::optional<uint32_t> FStart;
   std::string FReply;

@@ -36,7 +36,8 @@ std::string Element(const Field& field, int type, std::string_view value) {
          "\r\n";
 }
 
-// A value that lacks its closing tag ends at the next field, or with the reply.
+// Appends a field of the reply to the report. If its closing tag is missing, the value ends at the
+// next field or at the end of the reply.
 void AppendRfidField(std::string& report, std::string_view reply, const Field& field,
                      const LabelRecordData& label) {
   if (!Contains(reply, field.Open())) return;

@@ -1,4 +1,4 @@
-// What a printer read back from a label's RFID tag, and the report that is made of it.
+// Creates a report with the data that a printer has read from the RFID tag of a label.
 #pragma once
 
 #include "monitors/language/brands/brand_handler.h"
@@ -6,12 +6,12 @@
 namespace vlm {
 
 enum class RfidDialect {
-  Avery,     // further bits of the mask make a field expected, and the wait is longer
-  Intermec,  // values stand on lines of their own, and all have the data type of the EPC
+  Avery,     // further bits of the mask can make a field expected, and the timeout is longer
+  Intermec,  // each value is in a separate line, and all have the data type of the EPC
   Zebra,
 };
 
-// A query that ends when all RFID fields that the label's record asks for have come.
+// Returns a query that ends when all RFID fields in the label's record were received.
 Query RfidQuery(const LabelRecordData& label, RfidDialect dialect);
 bool HasRfidField(std::string_view reply);
 // The reply's RFID fields as XML text, with a terminating zero.

@@ -1,4 +1,4 @@
-// The forms that values of RFID tags take on their way from the printer to the one who asked.
+// Converts values of RFID tags from the form of the printer to that of the report.
 #pragma once
 
 #include <cstdint>
@@ -8,11 +8,11 @@
 
 namespace vlm {
 
-// Turns pairs of hexadecimal digits into bytes. A character that is no digit counts as 16.
+// Converts pairs of hexadecimal digits to bytes. Other characters have the value 16.
 std::string HexTextToBytes(std::string_view text);
 
-// The table's value for the bit `value` of the mask. The table has one value for each bit that is
-// set in the mask, from the lowest on. 128 when there is none.
+// Returns the table's value for the bit `value` of the mask, or 128 if there is none. The table
+// contains a value for each bit that is set in the mask, beginning with the lowest one.
 int16_t MaskedTableValue(int value, int mask, std::span<const int16_t> table);
 
 }  // namespace vlm

@@ -6,7 +6,8 @@
 
 namespace vlm {
 
-// The last five words hold levels, such as those of ink, with the brands that report some.
+// The number of words. The last five contain levels, such as those of ink, if the brand reports
+// any.
 inline constexpr size_t kStatusWords = 20, kFirstLevelWord = 15;
 
 class StatusList {

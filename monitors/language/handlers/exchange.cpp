@@ -8,7 +8,8 @@ using platform::MAXDWORD;
 
 constexpr platform::DOC_INFO_1 kSettingsDocument{u"SettingsDoc", nullptr, u"RAW"};
 
-// These timeouts are shorter than those of jobs, since a program is waiting.
+// Returns the timeouts for the port. They are shorter than those for jobs, since a program is
+// waiting.
 platform::COMMTIMEOUTS ExchangeTimeouts(PortKind kind) {
   switch (kind) {
     case PortKind::Serial:

@@ -15,8 +15,8 @@ bool SpeaksOrv(TwoWayProtocolCode code) {
   return code == kCodeOrv || code == kCodeOrvApl;
 }
 
-// The last complete reply; nothing when there is none. A slow printer answers several requests at
-// once, some printers end each reply with a line break, and one that was switched off has sent only
+// Returns the last complete reply, or nothing. A slow printer may answer several requests at once,
+// some printers end each reply with a line break, and one that was switched off may have sent only
 // a part.
 std::optional<std::string> LastReply(std::string received) {
   constexpr size_t kSize = 9;
@@ -76,8 +76,8 @@ void TOrvPrinterHandlerClass::TellWhyJobWaits(std::u16string_view reason) {
   if (reason != FWaitReason) SetJobStatusText(FWaitReason = reason);
 }
 
-// The driver writes its markers between pictures only, so a marker ends a picture that lacks its
-// end.
+// Handles a marker. If a picture has no end, it ends at the marker, because the driver writes
+// markers only between pictures.
 std::optional<HookResult> TOrvPrinterHandlerClass::OnCallFunction(const HookAction& action) {
   if (action.Type == ReadRecord) FIsInPicture = false;
   return std::nullopt;
@@ -95,8 +95,8 @@ bool TOrvPrinterHandlerClass::PrinterSpecificCommand(int type, int argument) {
 
 bool TOrvPrinterHandlerClass::EndDocument() {
   if (TPortHandlerClass::EndDocument()) return true;
-  // The connection broke while the job waited for the printer. Only status requests had been sent,
-  // so the job can be tried again.
+  // The connection was lost while the job waited for the printer. Only status requests had been
+  // sent, so the job can be tried again.
   const uint32_t error = platform::GetLastError();
   if (FJob.BytesSent == 0)
     platform::SetJobW(platform::PrinterHandleGuard(FPort.PrinterName.c_str()).Get(), FJob.Id, 0,
@@ -131,7 +131,7 @@ std::optional<std::string> TOrvPrinterHandlerClass::ExchangeOrvStatus() {
   constexpr uint32_t kLongest = 5000, kAnswerTime = 200, kLongestGap = 800, kLook = 20;
   std::vector<char> buffer(4096);
   size_t read = 0;
-  // Late replies tell the status of an earlier request, so they are discarded.
+  // Late replies contain the status of an earlier request, so they are discarded.
   if (std::exchange(FHasLateReplies, false)) ReadFromPrinter(buffer, read);
   const uint32_t start = System().GetTickCount();
   const auto hasPassed = [&](uint32_t time, uint32_t since) {

@@ -1,4 +1,4 @@
-// The maker's printers: they answer ESC "s" with their status.
+// Our own printers, which answer ESC "s" with their status.
 #pragma once
 
 #include "monitors/language/handlers/port_handler.h"
@@ -28,7 +28,7 @@ class TOrvPrinterHandlerClass final : public TPortHandlerClass {
 
   void TellWhyJobWaits(std::u16string_view reason);
 
-  bool FHasLateReplies = false;  // answers may still come to requests that were given up
+  bool FHasLateReplies = false;  // there may still be answers to requests that were cancelled
   bool FIsInPicture = false;
   std::u16string FWaitReason;  // the job's status text
 };

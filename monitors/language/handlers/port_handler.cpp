@@ -74,7 +74,7 @@ bool TPortHandlerClass::SendToPrinter(std::string_view data, size_t& written, in
       FIsStalled = true;
       return false;
     }
-    // A port that took a part has waited for the printer itself.
+    // If the port has accepted some data, it has already waited for the printer itself.
     if (const uint32_t delay = GetChunkDelay(); chunk > 0 && delay > 0) {
       if (!Pause(delay)) return Fail(platform::ERROR_WRITE_FAULT);
     } else if (taken == 0) {
@@ -84,7 +84,8 @@ bool TPortHandlerClass::SendToPrinter(std::string_view data, size_t& written, in
   return true;
 }
 
-// Exceptions end here and in RunHookAction: the caller must learn what was taken before them.
+// Sends data. It catches all exceptions, like RunHookAction, because the caller must learn how much
+// was sent before.
 bool TPortHandlerClass::Send(std::string_view data, size_t& taken) try {
   taken = 0;
   const size_t block = std::max<size_t>(GetBlockSize(), 1);
@@ -116,7 +117,7 @@ bool TPortHandlerClass::SendNow(std::string_view data, size_t& sent) {
     sent = 0;
     return Fail(platform::ERROR_WRITE_FAULT);
   }
-  FIsStalled = false;  // a brand's own SendToPrinter does not set it
+  FIsStalled = false;  // needed because a brand's own SendToPrinter does not set it
   const bool success = SendToPrinter(data, sent);
   sent = std::min(sent, data.size());
   FLog.StreamData(data.substr(0, sent));
@@ -165,7 +166,7 @@ bool TPortHandlerClass::ReadReply(std::span<char> buffer, size_t& read) {
 
 void TPortHandlerClass::DrainPort() {
   char discarded[1280];
-  constexpr int kMostReads = 1000;  // a printer that never stops must not stop us
+  constexpr int kMostReads = 1000;  // stops the loop when a printer sends data endlessly
   size_t read = 0;
   for (int i = 0; i < kMostReads && ReadFromPrinter(discarded, read) && read > 0; ++i)
     if (!Pause(10)) return;

@@ -37,7 +37,8 @@ class TPortHandlerClass : private StreamTarget {
   TPortHandlerClass(const TPortHandlerClass&) = delete;
   TPortHandlerClass& operator=(const TPortHandlerClass&) = delete;
 
-  // The code that the last job's header named, or else the one that the handler was made for.
+  // Returns the protocol in the header of the last job, or else the one for which the handler was
+  // created.
   TwoWayProtocolCode EffectiveCode() const;
 
   // ---- Jobs. These functions work like a port monitor's. A start that fails leaves no document
@@ -47,7 +48,7 @@ class TPortHandlerClass : private StreamTarget {
   virtual bool WritePortData(std::string_view data, size_t& taken) {
     return WriteToPort(data, taken);
   }
-  // False when the printer did not get all of the job.
+  // Returns false if the printer has not received the complete job.
   virtual bool EndDocument();
 
   // ---- Exchanges with the printer. Only the code that holds the port may call these.
@@ -55,32 +56,32 @@ class TPortHandlerClass : private StreamTarget {
   // Sends the data, but stops after `idleRetries` writes in a row that took nothing.
   virtual bool SendToPrinter(std::string_view data, size_t& written, int idleRetries = 10,
                              uint32_t idleSleep = 10);
-  // Reads the bytes that have come, with a single call of the port.
+  // Reads the available bytes with a single call of the port.
   bool ReadFromPrinter(std::span<char> buffer, size_t& read);
-  // Reads until no more bytes come. False when there were none.
+  // Reads until there are no more bytes. Returns false if there were none.
   bool ReadReply(std::span<char> buffer, size_t& read);
 
   // The printer's status, or the last known one while the port is in use. `namedCode` is the
   // protocol that the request names, or 0.
   bool GetPrinterStatus(PrinterStatusRecord& record, int version, TwoWayProtocolCode namedCode);
 
-  // Answers a request that only this brand knows. Nothing for other requests. False, with the last
-  // error set, when it failed.
+  // Answers a request of this brand. Returns nothing for other requests. If it fails, returns false
+  // and sets the last error.
   virtual std::optional<bool> GetBrandValue(std::u16string_view name, std::span<char> output,
                                             size_t& returned);
 
  protected:
-  // ---- What a printer needs of its port
+  // ---- Requirements of a printer for its port
   virtual bool IsPortSupported(TwoWayProtocolCode code) const = 0;
   virtual std::optional<platform::COMMTIMEOUTS> GetPortTimeouts(PortKind kind) const;
-  virtual uint32_t GetChunkSize() const { return 0; }   // the most for one write; 0 for no limit
+  virtual uint32_t GetChunkSize() const { return 0; }   // maximum size of a write; 0 for no limit
   virtual uint32_t GetChunkDelay() const { return 0; }  // milliseconds between chunks
-  virtual size_t GetBlockSize() const { return 0; }     // data goes out in multiples of it
+  virtual size_t GetBlockSize() const { return 0; }     // data is sent in multiples of this size
   virtual bool RetryStartWhileBusy() const { return false; }
-  // Whether the job goes on after a failed write, which is then tried again.
+  // Returns whether the job continues after a failed write, which is then repeated.
   virtual bool RetryFailedWrite() const { return true; }
 
-  // ---- Status. `status` keeps its value when the printer does not tell.
+  // ---- Status. `status` does not change if the printer does not answer.
   virtual bool GetStatusFromPrinter(int32_t& status, PrinterStatusRecord& record,
                                     TwoWayProtocolCode code, int version) = 0;
   // During a job: `event` is the argument of a hook action, or kJobEndEvent. The job stops when the
@@ -89,10 +90,11 @@ class TPortHandlerClass : private StreamTarget {
                                          HandlerActivity& activity, int event, bool& more) = 0;
   static constexpr int kJobEndEvent = 4;
   virtual bool CanQueryStatus() const;
-  virtual uint32_t StatusCacheTime() const { return 0; }  // how long an answer stays good, in ms
-  // Whether the printer sends its status unasked. It is then read before data is written.
+  virtual uint32_t StatusCacheTime() const { return 0; }  // how long an answer remains valid, in ms
+  // Returns whether the printer sends its status without being asked. The status is then read
+  // before data is written.
   virtual bool PollsStatusDuringJob() const { return false; }
-  // Whether that status is read before every write, and not only for a status program.
+  // Returns whether that status is read before every write, even if there is no status program.
   virtual bool ReadsStatusInline() const { return false; }
   // Fills the record from a status that the printer has sent unasked.
   virtual void ParseStatusReply(std::string_view /*reply*/, PrinterStatusRecord& /*record*/) {}
@@ -100,46 +102,47 @@ class TPortHandlerClass : private StreamTarget {
   // ---- The data of a job
   virtual void SetProtocolCode(TwoWayProtocolCode code) { FProtocolCode = code; }
   virtual bool UsesBrandParser() const { return false; }  // also for jobs that begin with a marker
-  // Runs a brand's own action in place of the usual one. Nothing when the usual one is to run.
+  // Executes the brand's own version of an action. Returns nothing if the default version is to be
+  // executed.
   virtual std::optional<HookResult> OnCallFunction(const HookAction& action);
   // Runs an action of a type that only the brand knows. False when the job is to wait.
   virtual bool PrinterSpecificCommand(int /*type*/, int /*argument*/) { return true; }
-  // The printer's report about its last labels. Sets `more` to false when the report is still to
-  // come.
+  // Returns the printer's report about its last labels. Sets `more` to false if the report has not
+  // arrived yet.
   virtual std::string GetHookData(int /*argument*/, bool& /*more*/) { return {}; }
-  // The bytes to send in place of the data. `taken` says for how much of the data they stand. They
-  // stay valid until the next call.
+  // Returns the bytes to send instead of the data. `taken` is the number of replaced bytes. The
+  // result is valid until the next call.
   virtual std::string_view FilterOutput(std::string_view data, size_t& taken);
   virtual void BeginJob() {}
-  // Called when all data of the job has been sent. False when the printer did not take it after
-  // all.
+  // Called after all data of the job was sent. Returns false if the printer has not accepted it.
   virtual bool FinishData() { return true; }
-  // Whether the printer has confirmed every label. A connection that broke on the way then does not
-  // make the job fail, which would print it a second time.
+  // Returns whether the printer has confirmed all labels. In that case, a broken connection does
+  // not make the job fail, because it would be printed again.
   virtual bool HasPrinterConfirmedJob() const { return false; }
   virtual void EndJob() {}
-  virtual bool MustDeleteJob() const { return false; }  // once it is printed
+  virtual bool MustDeleteJob() const { return false; }  // after it was printed
 
   // ---- Services for brand handlers
   bool WriteToPort(std::string_view data, size_t& taken);
   bool SetJobStatusText(const std::u16string& text) const;
-  // Stops sending the job. It stays in the queue, in error and with this text.
+  // Stops sending the job. It remains in the queue with an error and this text.
   void BreakJob(const std::u16string& text);
-  // Stops sending the job. The spooler prints it anew.
+  // Stops sending the job. The spooler prints it again from the start.
   void RestartJob();
-  // Whether the running job was deleted, broken or restarted, or the spooler stops.
+  // Returns whether the current job was deleted, cancelled or restarted, or the spooler is being
+  // stopped.
   bool IsJobStopped();
   // Sleeps. Returns early, with false, when the running job is stopped.
   bool Pause(uint32_t milliseconds);
-  // Sends all data, and waits until the port has taken it. False when the port fails or the job is
-  // stopped.
+  // Sends all data, and waits until the port has accepted it. Returns false if the port fails or
+  // the job is stopped.
   bool SendAll(std::string_view data);
   void DrainPort();
   PrinterStatusRecord NewStatusRecord() const;
   void Publish(const PrinterStatusRecord& record) const;
   PrinterStatusRecord CachedStatus() const;
   void SetCachedStatus(const PrinterStatusRecord& record);
-  // Whether the action of a marker is running, or has to run again.
+  // Returns whether the action of a marker is being executed or must be repeated.
   bool IsWaitingAtMarker() const { return FScanner.IsWaiting(); }
   std::string_view KeptBlock() const { return FScanner.KeptBlock(); }
   CSystem& System() const { return *FPort.System; }
@@ -160,11 +163,11 @@ class TPortHandlerClass : private StreamTarget {
   struct JobState {
     uint32_t Id = 0;
     platform::PrinterHandleGuard Printer;
-    int32_t Number = 0;  // as its label records tell
+    int32_t Number = 0;  // number from the label records
     int32_t LabelRecords = 0;
     int32_t Labels = 0;
     LabelRecordData LastLabels;
-    bool HasReported = false;  // the printer has reported its labels, but the job still waits
+    bool HasReported = false;  // the printer has reported its labels, but the job is still waiting
     uint64_t BytesSent = 0;
     uint32_t LastSendTime = 0;
     int HiddenFailures = 0;
@@ -172,12 +175,13 @@ class TPortHandlerClass : private StreamTarget {
     bool Release = false;
     bool SkipFinalStatus = false;
     bool IsStopped = false;
-    std::optional<uint32_t> LastLook;  // when the spooler was last asked about IsStopped
+    // Time at which the spooler was last asked whether the job is stopped.
+    std::optional<uint32_t> LastLook;
   };
   JobState FJob;
   std::string FDocumentName;  // of the running or the last job
-  // Filtered data that the port has not taken yet. It goes out before any other data; a handler
-  // that sends a job anew from copies of its own throws it away.
+  // Filtered data that the port has not accepted yet. It is sent before any other data. A handler
+  // that resends a job from its own copies discards it.
   std::string FUnsent;
 
  private:
@@ -202,7 +206,7 @@ class TPortHandlerClass : private StreamTarget {
   bool FIsStalled = false;
   uint32_t FLastWriteError = 0;
 
-  mutable std::mutex FStatusLock;  // guards FStatus and FStatusTime, which any thread may read
+  mutable std::mutex FStatusLock;  // protects FStatus and FStatusTime, which any thread can read
   PrinterStatusRecord FStatus;
   std::optional<uint32_t> FStatusTime;
 

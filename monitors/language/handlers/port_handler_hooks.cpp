@@ -1,4 +1,4 @@
-// What the driver's markers in a job make the handler do.
+// Executes the markers that the driver has written into a job.
 #include "monitors/language/handlers/port_handler.h"
 
 namespace vlm {
@@ -18,7 +18,8 @@ HookResult TPortHandlerClass::RunHookAction(const HookAction& action) try {
       return ReadHookRecord(action);
     case BrandReport: {
       if (action.Event != HookEvent::BlockEnd) break;
-      // The printer reports only once, however long the job then waits at the marker.
+      // The printer is asked for its report only once, even if the job waits at the marker for a
+      // long time.
       const bool isWanted = FJob.LastLabels.ReportDataMask != 0 && !FJob.HasReported;
       const std::string data = isWanted ? GetHookData(action.Argument, more) : "";
       if (!more) break;
@@ -58,7 +59,8 @@ HookResult TPortHandlerClass::ReadHookRecord(const HookAction& action) {
     const std::u16string folder = header.LogFolder();
     if (!folder.empty() && !action.IsRepeated) FLog.EnableLogging(folder, FPort.PrinterName);
   }
-  // A record counts once, however often the printer is asked whether it can go on.
+  // Each label record counts once, even if the job waits at it and the marker is handled
+  // repeatedly.
   if (isLabel && FHeaderVersion != 0 && !action.IsRepeated) {
     FJob.LastLabels = LabelRecordData::Read(payload, FHeaderVersion);
     FJob.Number = FJob.LastLabels.JobNumber;

@@ -1,4 +1,4 @@
-// The start and the end of a job.
+// Starts and ends jobs.
 #include <algorithm>
 #include <vector>
 
@@ -29,7 +29,7 @@ uint32_t JobStatusOf(platform::Handle printer, uint32_t jobId) {
   return platform::GetJobW(printer, jobId, 1, job.data(), size, &needed) ? job[0].Status : 0;
 }
 
-// Printers that may still be answering when a job ends.
+// Returns whether the printer may still be answering when a job ends.
 bool TalksAfterJob(TwoWayProtocolCode code) {
   constexpr TwoWayProtocolCode kCodes[] = {1, 2, 7, 12, 16, 23, 24};
   return std::ranges::find(kCodes, code) != std::end(kCodes);
@@ -128,7 +128,7 @@ bool TPortHandlerClass::StartOnPort(uint32_t jobId, uint32_t level,
 }
 
 bool TPortHandlerClass::EndDocument() {
-  bool isOpen = true;  // the port must be closed even if a brand's code throws
+  bool isOpen = true;  // so that the port is closed even if a brand's code throws
   const base::ScopeGuard release([&] {
     const uint32_t error = platform::GetLastError();
     if (isOpen) System().EndDocPort();
@@ -171,8 +171,8 @@ bool TPortHandlerClass::EndDocument() {
   return isThrough;
 }
 
-// Sends the bytes that were held back because they might have been a marker, and the rest of the
-// last block, and runs the action of a last marker. Waits for the printer as the spooler does.
+// Sends the bytes that were held back because they could have been the start of a marker, and the
+// rest of the last block. Then executes a last marker. Waits for the printer as the spooler does.
 bool TPortHandlerClass::SendLeftovers() {
   constexpr uint32_t kFirstPause = 10, kLongestPause = 200;
   if (FJob.IsStopped || (FScanner.IsWaiting() && IsJobStopped())) return false;
@@ -207,7 +207,7 @@ bool TPortHandlerClass::SetJobStatusText(const std::u16string& text) const {
 }
 
 void TPortHandlerClass::BreakJob(const std::u16string& text) {
-  if (IsJobStopped()) return;  // it was stopped for another reason
+  if (IsJobStopped()) return;  // the job already has another reason for stopping
   FJob.IsStopped = true;
   SetJobStatusText(text);
   platform::BreakJob(FJob.Id, text);
@@ -228,7 +228,7 @@ bool TPortHandlerClass::IsJobStopped() {
 }
 
 bool TPortHandlerClass::Pause(uint32_t milliseconds) {
-  constexpr uint32_t kLookInterval = 200;  // each look reads the job's record from the disk
+  constexpr uint32_t kLookInterval = 200;  // each check reads the job's record from the disk
   for (;;) {
     const bool isDue = !FJob.LastLook || System().GetTickCount() - *FJob.LastLook >= kLookInterval;
     if ((isDue || FJob.IsStopped) && IsJobStopped()) return false;

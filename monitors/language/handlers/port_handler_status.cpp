@@ -1,4 +1,4 @@
-// What the handler knows of the printer's status, and how it is asked for it.
+// Requests and stores the printer's status.
 #include <array>
 
 #include "base/fixed_text.h"
@@ -12,7 +12,7 @@
 namespace vlm {
 namespace {
 
-constexpr int32_t kAskUntilAnswered = 1;  // a value of PrinterProtocol::Mode
+constexpr int32_t kAskUntilAnswered = 1;  // one of the values of PrinterProtocol::Mode
 
 }  // namespace
 
@@ -73,7 +73,8 @@ bool TPortHandlerClass::GetPrinterStatus(PrinterStatusRecord& record, int versio
   FActivity = HandlerActivity::QueryingStatus;
   const TwoWayProtocolCode ownCode = FProtocolCode;
   const base::ScopeGuard release([&] {
-    SetProtocolCode(ownCode);  // another printer's request must not change whose jobs come here
+    // A request for another printer must not change which jobs this handler gets.
+    SetProtocolCode(ownCode);
     FActivity = HandlerActivity::None;
     FPort.ExchangeState = PortExchangeState::Idle;
   });
@@ -87,7 +88,7 @@ bool TPortHandlerClass::GetPrinterStatus(PrinterStatusRecord& record, int versio
     FLog.LogText("GetPrinterStatus - StartDocPort");
     if (!System().StartDocPort(FPort.PrinterName.c_str(), 0, 1, &kDocument)) {
       FLog.LogText("GetPrinterStatus - StartDoc FAILED");
-      if (platform::GetLastError() == platform::ERROR_BUSY) {  // another program prints
+      if (platform::GetLastError() == platform::ERROR_BUSY) {  // another program is printing
         record = CachedStatus();
         return true;
       }
@@ -133,8 +134,8 @@ void TPortHandlerClass::UpdateStatus(int event, bool& more) {
   if (!PollsStatusDuringJob() || record.Status != NoAnswer) Publish(record);
 }
 
-// Some printers tell their status by themselves while a job runs. It is read once after each
-// update, and only for a status program, unless the handler needs it itself.
+// Reads the status of printers that send it by themselves during a job. It is read once after each
+// update, and only if a status program is running or the handler needs it.
 void TPortHandlerClass::PollStatusBeforeWrite() {
   if (!PollsStatusDuringJob() || (FIsPolled && !ReadsStatusInline())) return;
   const TSharedMemory memory;

@@ -1,4 +1,5 @@
-// Printers whose protocol is unknown: their jobs pass, and their status is never asked for.
+// Printers with an unknown protocol. Their jobs are sent unchanged, and their status is never
+// requested.
 #pragma once
 
 #include "monitors/language/handlers/port_handler.h"

@@ -19,9 +19,9 @@ namespace vlm {
 enum class PortExchangeState {
   Idle,
   JobStarting,
-  Job,       // from its start to its end
+  Job,       // a job, from its start to its end
   Document,  // a program has the port open to talk with the printer
-  Exchange,  // that program is talking with the printer
+  Exchange,  // a program that is communicating with the printer
   StatusQuery,
 };
 // The number by which programs know the state.
@@ -32,8 +32,8 @@ struct Port {
   const std::unique_ptr<CSystem> System;
   std::u16string PrinterName;  // of the last job; several printers may share a port
   std::atomic<PortExchangeState> ExchangeState = PortExchangeState::Idle;
-  // Held while a handler is looked up, and during a status query: other requests wait for its
-  // answer.
+  // This mutex is locked while a handler is being selected, and during a status query. Other
+  // requests wait for the result of the query.
   std::mutex RequestLock;
 
   bool Move(PortExchangeState from, PortExchangeState to) {
@@ -44,10 +44,10 @@ struct Port {
 enum class PortKind { Serial, Parallel, Usb, Lan, Ip, Other };
 PortKind PortKindFromName(std::u16string_view portName);
 
-// Whether the port is a serial, parallel, USB or LAN port, on which most printers tell their
-// status.
+// Returns whether this is the name of a serial, parallel, USB or LAN port. Most printers report
+// their status on these.
 bool IsKnownPortName(std::u16string_view portName);
-// Whether the maker's printers with this protocol tell their status on the port.
+// Returns whether our own printers with this protocol report their status on this port.
 bool IsPortForCode(std::u16string_view portName, TwoWayProtocolCode code);
 
 }  // namespace vlm

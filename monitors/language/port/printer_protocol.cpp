@@ -12,7 +12,8 @@ namespace {
 
 using platform::DEVMODEW;
 
-// The printer's default settings; empty when it has none. Whole words, as the structure needs it.
+// Returns the printer's default settings, or nothing. The vector consists of whole words because
+// the structure must be aligned.
 std::vector<uint64_t> GetDefaultDevMode(platform::Handle printer, size_t& size) {
   const int32_t needed = platform::DocumentPropertiesW(printer, nullptr, nullptr, 0, 0);
   if (needed < static_cast<int32_t>(sizeof(DEVMODEW))) return {};

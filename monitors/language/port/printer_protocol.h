@@ -1,4 +1,4 @@
-// Which protocol a printer speaks, as its default settings say.
+// Reads the protocol of a printer from its default settings.
 #pragma once
 
 #include <cstdint>
@@ -10,7 +10,7 @@ namespace vlm {
 
 struct PrinterProtocol {
   TwoWayProtocolCode Code = 0;
-  int32_t Mode = 0;  // 1: the printer is asked for its status only until it has once answered
+  int32_t Mode = 0;  // 1: the printer's status is only requested until it has answered once
 };
 
 // The protocol in the printer's default settings. Nothing when the printer cannot be opened, which

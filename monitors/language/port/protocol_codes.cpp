@@ -21,7 +21,7 @@ constexpr struct {
     {"KIARO2L", 38}, {"VIDEO", 39},     {"GZPL", 48},    {"ORVAPL", kCodeOrvApl},
 };
 
-// Requests of one brand's tools.
+// The codes for requests of one brand's tools.
 constexpr TwoWayProtocolCode kCodeSatEnh = 2;
 constexpr std::string_view kSatRequests[] = {
     "MG",    "ME",     "SG",         "HC",         "FG",       "EB",          "SB",
@@ -45,7 +45,7 @@ TwoWayProtocolCode ProtocolCodeFromValueName(std::u16string_view valueName) {
   const std::string_view request = std::string_view(name).substr(kPrefix.size());
   if (request.starts_with(kGetStatus)) {
     const std::string_view protocol = request.substr(kGetStatus.size());
-    // Names that differ from those in jobs.
+    // These protocols have other names in jobs.
     if (protocol == "CT") return 1;
     if (protocol == "MECTEC") return 20;
     if (protocol == "MARKEMXML") return 21;

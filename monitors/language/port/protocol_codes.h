@@ -1,4 +1,4 @@
-// The two-way protocols of printer models, by the names that jobs and requests give them.
+// The two-way protocols of printer models, and their names in jobs and requests.
 #pragma once
 
 #include <string_view>
@@ -12,8 +12,8 @@ inline constexpr TwoWayProtocolCode kCodeOrv = 10, kCodeOrvApl = 11;
 // The code for a protocol's name in the header of a job. 0 for an unknown name.
 TwoWayProtocolCode ProtocolCodeFromName(std::string_view name);
 
-// The code for the name of a request: "VLMGetStatus" and a protocol's name, or a brand's own
-// request. 0 for all other names.
+// Returns the code for the name of a request. The name is either "VLMGetStatus" followed by that of
+// a protocol, or a request of a single brand. Returns 0 for all other names.
 TwoWayProtocolCode ProtocolCodeFromValueName(std::u16string_view valueName);
 
 }  // namespace vlm

@@ -55,7 +55,7 @@ bool CSystemWorking::ReadPort(void* buffer, uint32_t size, uint32_t* read) {
 }
 
 bool CSystemWorking::EndDocPort() {
-  // Not every port monitor has something to do at the end of a document.
+  // EndDocPort is optional for a port monitor.
   return !FMonitor.pfnEndDocPort || (RequirePort() && FMonitor.pfnEndDocPort(FPort));
 }
 

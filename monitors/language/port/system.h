@@ -1,5 +1,5 @@
-// The port monitor below and the clock, as the handlers of one port use them. Tests replace both
-// with a class of their own.
+// The port monitor and the clock, as the handlers of a port use them. Tests replace them by their
+// own class.
 #pragma once
 
 #include <cstdint>
@@ -17,21 +17,21 @@ class CSystem {
   virtual uint32_t GetTickCount() = 0;
   virtual void Sleep(uint32_t milliseconds) = 0;
 
-  // These work like the port monitor's own functions. Only the code that holds the port may call
-  // them.
+  // These functions work like those of the port monitor. They must only be called by code that has
+  // locked the port.
   virtual bool StartDocPort(const char16_t* printerName, uint32_t jobId, uint32_t level,
                             const platform::DOC_INFO_1* document) = 0;
   virtual bool WritePort(const void* data, uint32_t size, uint32_t* written) = 0;
   virtual bool ReadPort(void* buffer, uint32_t size, uint32_t* read) = 0;
   virtual bool EndDocPort() = 0;
   virtual bool SetPortTimeOuts(const platform::COMMTIMEOUTS& timeOuts) = 0;
-  // Closes the port and opens it anew, for one that is stuck.
+  // Closes and reopens a port that does not respond.
   virtual bool ReopenPort() = 0;
 };
 
 class CSystemWorking final : public CSystem {
  public:
-  // Null, with the last error set, when the port cannot be opened.
+  // Returns null and sets the last error if the port cannot be opened.
   static std::unique_ptr<CSystemWorking> Open(const platform::MONITOR2& monitor,
                                               platform::Handle context, std::u16string portName);
   CSystemWorking(const CSystemWorking&) = delete;

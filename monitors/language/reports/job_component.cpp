@@ -41,7 +41,7 @@ std::filesystem::path ReportFolder(const JobHeaderRecord& header) {
   const auto prefix = static_cast<int16_t>(header.Word(670));
   if (prefix > kLongestPrefix || stored.empty()) return {};
   if (prefix <= 0 || header.Version() <= 1) return platform::NativePath(base::DecodeBytes(stored));
-  // The job's computer keeps its common data elsewhere.
+  // The path is relative to the common data folder, which the job's computer may keep elsewhere.
   std::string rest = stored.substr(std::min<size_t>(prefix, stored.size()));
   std::ranges::replace(rest, '\\', '/');
   rest.erase(0, rest.find_first_not_of('/'));
@@ -55,7 +55,7 @@ std::string ComputerName() {
   return name;
 }
 
-// A new file "TEMxxxx.tmp", or -1.
+// Creates a new file "TEMxxxx.tmp". Returns its descriptor, or -1.
 int CreateReportFile(const std::filesystem::path& folder) {
   for (unsigned number = 1; number <= UINT16_MAX; ++number) {
     char name[16];

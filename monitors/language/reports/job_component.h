@@ -1,5 +1,4 @@
-// Tells another program about a job by way of report files, in a folder that the job's header
-// names.
+// Informs another program about a job. It writes report files to a folder from the job's header.
 #pragma once
 
 #include <cstdint>
@@ -21,12 +20,12 @@ enum class JobEvent : int16_t {
 
 class TJobComponent {
  public:
-  // False when the header names no existing folder. Then no reports are written.
+  // Returns false if the header contains no existing folder. In that case, no reports are written.
   bool Begin(const JobHeaderRecord& header, std::u16string_view printerName);
   void End() { FFolder.clear(); }
   bool IsActive() const { return !FFolder.empty(); }
 
-  // Sets what the printer has reported about its labels, for the next report.
+  // Sets the printer's report about its labels for the next report file.
   void SetReportData(std::string_view data);
 
   // Writes a report unless it would say the same as the last one.

@@ -13,7 +13,7 @@
 namespace vlm {
 namespace {
 
-// The local time as four numbers in the given form.
+// Returns the local time. `format` gets four numbers.
 std::string Stamp(const char* format) {
   using namespace std::chrono;
   const auto now = system_clock::now();

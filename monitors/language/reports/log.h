@@ -45,7 +45,7 @@ class TLog {
   std::filesystem::path FStreamFile;
 };
 
-// Logs where a function begins and, on every way out, where it ends.
+// Logs the beginning and the end of a function, independent of how it is left.
 class LogScope {
  public:
   LogScope(TLog& log, std::string_view name) : FLog(log) { log.LogStart(name); }

@@ -15,7 +15,7 @@ using platform::SharedMemory;
 
 constexpr size_t kHeadSize = 4, kShortest = 124, kWithWideName = 292;
 
-// The size of the record in the block, which the block itself states.
+// Returns the size of the record, which the block itself contains.
 size_t SizeOf(const SharedMemory& block) {
   const uint32_t size = block.Size() >= 4 ? base::LoadLe<uint32_t>(block.Data()) : 0;
   return std::min({size == 0 ? kShortest : size, sizeof(PrinterStatusRecord), block.Size()});
@@ -57,7 +57,7 @@ bool TSharedMemory::Publish(const PrinterStatusRecord& record) const {
   const auto block = FindPrinter(record);
   if (!block) return false;
   const size_t size = SizeOf(*block);
-  // The block's size and the status program's own flags stay as they are.
+  // The block's size and the flags of the status program must not be overwritten.
   const auto copy = [&](size_t from, size_t to) {
     if (from < size)
       std::memcpy(block->Data() + from, reinterpret_cast<const char*>(&record) + from,

@@ -1,5 +1,5 @@
-// The memory that a status program provides for what printers are doing: "VLM_MAIN" says which of
-// the blocks "VLM_PrinterStatus0" and so on are in use.
+// The shared memory in which a status program receives the states of printers. "VLM_MAIN" contains
+// which of the blocks "VLM_PrinterStatus0" and so on are in use.
 #pragma once
 
 #include <optional>
@@ -14,13 +14,13 @@ class TSharedMemory {
  public:
   TSharedMemory();
 
-  // Whether a status program runs.
+  // Returns whether a status program is running.
   bool IsOpen() const { return FMain.has_value(); }
 
-  // False when the program does not watch this printer.
+  // Returns false if the status program does not monitor this printer.
   bool Publish(const PrinterStatusRecord& record) const;
 
-  // The block of a printer; nothing when it has none.
+  // Returns the block of a printer, or nothing if it has none.
   std::optional<platform::SharedMemory> FindPrinter(const PrinterStatusRecord& record) const;
 
  private:

@@ -1,4 +1,4 @@
-// The status record and its codes, which the monitor shares with the programs that ask for them.
+// The status record and its codes, which the monitor shares with the programs that request them.
 #pragma once
 
 #include "platform/status_record.h"

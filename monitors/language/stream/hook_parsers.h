@@ -5,7 +5,7 @@
 
 namespace vlm {
 
-// Hook actions that every handler knows; brands have further ones.
+// The hook actions that all handlers support. Brands have additional ones.
 enum HookActionType : int {
   AskStatus = 1,
   ReadRecord = 2,   // with a HookArgument
@@ -13,7 +13,7 @@ enum HookActionType : int {
   AskStatusInJob = 6,
   TimedWait = 8,  // the argument is the time in milliseconds
   SkipFinalStatus = 10,
-  BinaryData = 11,  // the argument is 1 where the data begins and 0 where it ends
+  BinaryData = 11,  // the argument is 1 at the beginning of the data and 0 at its end
 };
 
 enum HookArgument : int { JobHeader = 1, LabelRecord = 2, ReportRequest = 3 };
@@ -25,14 +25,14 @@ inline constexpr Pattern kLabelRecord{2,          "\x1b##\x03", 2,   EndsWithAct
 inline constexpr Pattern kBrandReport{3,           "\x1b##\x04",  2,   EndsWithAction | Removed,
                                       BrandReport, ReportRequest, true};
 inline constexpr Pattern kJobEnd{4, "\x1b##\x05", 2, Removed, 0, 0, false};
-// The driver puts a 0 behind what looks like a marker but is data.
+// The driver inserts a 0 behind data that looks like a marker.
 inline constexpr Pattern kEscapedMarker{5, "\x1b##0", 1, LosesLastByte, 0, 0, false};
 
-// The same marker with another action, which runs as the flags say.
+// Returns the same marker with another action, which is executed according to the flags.
 constexpr Pattern WithAction(Pattern marker, int flags, int type, int argument = 0) {
   return {marker.Id, marker.Bytes, marker.BlockKind, flags, type, argument, marker.KeepBlock};
 }
-// The same marker without an action: it is only removed from the job.
+// Returns the same marker without an action, so that it is only removed from the job.
 constexpr Pattern WithoutAction(Pattern marker) {
   return WithAction(marker, Removed, 0);
 }
@@ -47,14 +47,15 @@ class THookParseHandler : public TParseHandler {
   static std::string_view Payload(std::string_view block);
 };
 
-// The parser for all printers that have no parser of their own.
+// The parser for printers without their own parser.
 class TParseHandlerHook final : public THookParseHandler {
  public:
   TParseHandlerHook();
 };
 
-// The parser for the maker's printers, which need time after two of their commands. Pictures may
-// contain the same bytes by chance, so this parser also finds where pictures begin and end.
+// The parser for our own printers, which need additional time after two of their commands. Pictures
+// can accidentally contain the same bytes, so this parser also recognises the beginning and end of
+// pictures.
 class TParseHandlerOrvHook final : public THookParseHandler {
  public:
   TParseHandlerOrvHook();

@@ -1,5 +1,5 @@
-// What the driver tells the language monitor in the blocks behind its markers. A block may be
-// shorter than the record that it holds: what is missing is zero or empty.
+// The data from the driver for the language monitor. It is contained in blocks behind the driver's
+// markers. A block can be shorter than its record. Missing values are then 0 or empty.
 #pragma once
 
 #include <array>
@@ -14,22 +14,22 @@ class JobHeaderRecord {
  public:
   explicit JobHeaderRecord(std::string_view payload) : FPayload(payload) {}
 
-  // This version says that there is no information about the job.
+  // The version of a header without information about the job.
   static constexpr uint8_t kNoInformation = 0xFF;
   uint16_t Version() const { return Word(0); }
   bool HasInformation() const { return (Version() & 0xFF) != kNoInformation; }
-  // Whether the job waits for a printer that is not ready, with brands that make a difference.
+  // Whether the job waits for a printer that is not ready. Only some brands use this.
   int16_t StatusGating() const { return static_cast<int16_t>(Word(66)); }
   std::string ProtocolName() const { return Text(588, 8); }
 
-  // Only the longest header has the following fields.
+  // The following fields only exist in the longest header.
   std::u16string LogFolder() const;
   std::array<uint16_t, 2> Options() const;
 
   // Access to any field, for the job reports.
   size_t Size() const { return FPayload.size(); }
   uint16_t Word(size_t at) const;
-  std::string Text(size_t at, size_t longest) const;  // up to its terminator
+  std::string Text(size_t at, size_t longest) const;  // ends at the terminator
 
  private:
   std::string_view FPayload;
@@ -39,7 +39,7 @@ class JobHeaderRecord {
 struct LabelRecordData {
   int32_t JobNumber = 0;
   int32_t Labels = 0;
-  int16_t ReportDataMask = 0;  // what the printer is to report about the label; 0 nothing
+  int16_t ReportDataMask = 0;  // requested information about the label; 0 for none
   std::array<int16_t, 4> DataTypes{};
 
   // The version is that of the job's header.

@@ -9,8 +9,9 @@ size_t FirstPair(std::string_view bytes) {
   return static_cast<uint8_t>(bytes[0]) << 8 | static_cast<uint8_t>(bytes[1]);
 }
 
-// The first of the bytes from `from` on, or the data's size. memchr is many times faster than a
-// loop; the window keeps a byte that never occurs from being sought to the end at every call.
+// Returns the position of the first of these bytes from `from` on, or the data's size. memchr is
+// many times faster than a loop. It searches in sections, because a byte that never occurs would
+// otherwise be searched to the end in every call.
 size_t FindAnyOf(std::string_view bytes, std::string_view data, size_t from) {
   constexpr size_t kWindow = 512;
   for (; from < data.size(); from += kWindow) {

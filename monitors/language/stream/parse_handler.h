@@ -1,5 +1,6 @@
-// Finds the markers of a printer language, or of the printer driver, in the data of a job. A parser
-// is a list of markers and of rules that tell how far the block behind a marker reaches.
+// Finds the markers of a printer language, or those of the printer driver, in the data of a job. A
+// parser consists of a list of markers and the rules for the length of the block behind each
+// marker.
 #pragma once
 
 #include <bitset>
@@ -13,7 +14,7 @@ namespace vlm {
 
 enum PatternFlag : int {
   StartsAction = 1,      // an action runs before the block goes on
-  EndsWithAction = 2,    // an action runs when all of the block is through
+  EndsWithAction = 2,    // an action is executed after the whole block was processed
   Removed = 4,           // the printer does not get the block
   PassesOn = 8,          // the block is sent like plain data, unless an action ends it
   LosesLastByte = 0x40,  // the printer gets all but the last byte
@@ -40,24 +41,25 @@ class TParseHandler {
   TParseHandler& operator=(const TParseHandler&) = delete;
 
   struct Match {
-    size_t Position;       // all bytes before it are plain data
-    const Pattern* Found;  // the marker that starts there, or null
-    bool NeedsMoreData;    // whether a marker may start there that is not complete yet
+    size_t Position;       // number of bytes of plain data before the marker
+    const Pattern* Found;  // the marker at this position, or null
+    bool NeedsMoreData;    // whether there may be an incomplete marker at this position
   };
-  // Finds the first marker. Of several that start at one place the longest counts. With `isLast` no
-  // more data will come, so an incomplete marker counts as plain data.
+  // Finds the first marker. If several markers begin at the same position, the longest one is used.
+  // `isLast` means that there is no more data, so an incomplete marker is treated as plain data.
   Match Search(std::string_view data, bool isLast) const;
 
-  // The length of the block at the start of the data, marker included. Nothing while the data does
-  // not tell it yet.
+  // Returns the length of the block at the beginning of the data, including the marker. Returns
+  // nothing if more data is required for that.
   virtual std::optional<size_t> BlockLength(std::string_view data, const Pattern& pattern) const;
 
   struct Rest {
     size_t Length;
     bool HasEnded;
   };
-  // How much of the data, which follows an open-ended block's marker, still belongs to the block.
-  // For blocks with the flag PassesOn this may be called twice for the same data.
+  // Returns how much of the data still belongs to a block without a fixed length. The data is that
+  // behind the marker. For blocks with the flag PassesOn, this may be called twice for the same
+  // data.
   virtual Rest BlockRest(std::string_view data, const Pattern& pattern);
 
  private:
@@ -65,7 +67,7 @@ class TParseHandler {
 
   const std::vector<Pattern> FPatterns;
   std::string FFirstBytes;           // of all markers, each byte once
-  std::bitset<1 << 16> FFirstPairs;  // their first two bytes; no marker is shorter
+  std::bitset<1 << 16> FFirstPairs;  // the first two bytes of all markers; no marker is shorter
 };
 
 }  // namespace vlm

@@ -6,7 +6,8 @@
 namespace vlm {
 namespace {
 
-// What claims to be longer is no block: no marker of a driver announces so much.
+// The longest block that is possible. No marker of a driver states more, so a larger number means
+// that the bytes are data.
 constexpr size_t kMostHeld = 1 << 20;
 
 }  // namespace
@@ -22,7 +23,7 @@ bool StreamScanner::Write(std::string_view data, size_t& taken, StreamTarget& ta
   FHasData = true;
   taken = 0;
   while (!FHeld.empty()) {
-    // Just enough is joined to what is held that most of the data can go out from where it is.
+    // Only this much data is copied behind the held bytes. The rest can be sent from its place.
     constexpr size_t kJoined = 1 << 16;
     const std::string_view joined = data.substr(taken, kJoined);
     const size_t held = FHeld.size();
@@ -149,8 +150,8 @@ bool StreamScanner::ChooseParser(std::string_view data, bool isLast) {
   return true;
 }
 
-// Commands that only pass on go out in one write with the plain data around them. A language may
-// have several in each label.
+// Finds the next command at which the data must be interrupted. Commands without an action are sent
+// together with the data around them, because a language may have several in each label.
 TParseHandler::Match StreamScanner::NextStop(std::string_view data, bool isLast) const {
   for (size_t at = 0;;) {
     TParseHandler::Match match = FParser->Search(data.substr(at), isLast);
@@ -184,10 +185,10 @@ bool StreamScanner::Measure(std::string_view data, bool isLast) {
   } else if (!isLast && std::max(length, data.size()) <= kMostHeld) {
     return false;
   } else if (isLast && !measured && (flags & Removed)) {
-    // Older drivers end a job with a marker that lacks its length.
+    // Older drivers end a job with a marker without a length.
     Deliver(0, data.size(), Stage::Searching);
   } else {
-    Deliver(marker, 0, Stage::Searching);  // it only looked like a block
+    Deliver(marker, 0, Stage::Searching);  // the bytes only looked like a block
   }
   return true;
 }

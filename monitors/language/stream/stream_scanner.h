@@ -18,18 +18,19 @@ struct HookAction {
   int Type;
   int Argument;
   HookEvent Event;
-  bool IsRepeated;  // the action ran before for this block and was not done
+  bool IsRepeated;  // the action was already executed for this block, but was not finished
 };
 
 enum class HookResult {
   Done,
   NotYet,  // the job waits at the marker; the action runs again with the next call
-  Failed,  // as NotYet, and the caller's write fails
+  Failed,  // like NotYet, but the caller's write fails
 };
 
 class StreamTarget {
  public:
-  // Sends data. May take less than it is given. False when the caller is to know of a failure.
+  // Sends data. May accept only a part of it. Returns false if the caller must be informed of an
+  // error.
   virtual bool Send(std::string_view data, size_t& taken) = 0;
   virtual HookResult RunHookAction(const HookAction& action) = 0;
 
@@ -39,23 +40,23 @@ class StreamTarget {
 
 class StreamScanner {
  public:
-  // Begins a new job. Its data is scanned when it begins with a marker of `hooks`, else by the
-  // brand's parser when there is one. With `brandFirst` the brand's parser, or else `hooks`, always
-  // scans.
+  // Begins a new job. If its data begins with a marker of `hooks`, that parser is used. Otherwise
+  // the parser of the brand is used, if there is one. With `brandFirst`, the data is always scanned
+  // by the parser of the brand, or by `hooks` if there is none.
   void Start(TParseHandler& hooks, TParseHandler* brand, bool brandFirst);
 
-  // `taken` is the number of bytes that the caller need not offer again. Returns after each action,
-  // so that a handler sees the action's result before more data goes out.
+  // `taken` is the number of bytes that the caller need not pass again. Returns after each action,
+  // so that a handler can process the result of the action before more data is sent.
   bool Write(std::string_view data, size_t& taken, StreamTarget& target);
 
   // Ends the job: bytes that were held back are sent as they are. False while some of them remain,
   // or the action of the last marker is not done.
   bool Finish(StreamTarget& target);
 
-  // Whether the job stands at an action that is not done.
+  // Returns whether the job is waiting at an action that is not finished.
   bool IsWaiting() const { return FHasActed; }
   bool HasData() const { return FHasData; }
-  // The block whose end action runs, when its pattern says that it is kept.
+  // Returns the block whose end action is being executed, if its pattern requires storing it.
   std::string_view KeptBlock() const { return FKeptBlock; }
 
  private:
@@ -65,7 +66,7 @@ class StreamScanner {
     size_t Done;  // bytes sent or skipped
     Outcome Result;
   };
-  // Goes on until `enough` bytes are done, or something stops it.
+  // Continues until `enough` bytes were processed, or until it is interrupted.
   Progress Advance(std::string_view data, size_t enough, bool isLast, StreamTarget& target);
   bool ChooseParser(std::string_view data, bool isLast);
   TParseHandler::Match NextStop(std::string_view data, bool isLast) const;
@@ -78,11 +79,11 @@ class StreamScanner {
   bool FBrandFirst = false;
   bool FHasData = false;
   bool FIsChosen = false;
-  TParseHandler* FParser = nullptr;  // null when the job is not scanned
+  TParseHandler* FParser = nullptr;  // null if the job is not scanned
 
   Stage FStage = Stage::Searching;
   const Pattern* FPattern = nullptr;
-  size_t FToSend = 0, FToSkip = 0;  // what is left to deliver
+  size_t FToSend = 0, FToSkip = 0;  // numbers of remaining bytes to send and to skip
   Stage FAfterwards = Stage::Searching;
   bool FHasActed = false;
   std::string FKeptBlock;

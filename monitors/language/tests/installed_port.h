@@ -1,4 +1,5 @@
-// A port record over a scripted port, and a printer of a real model in a spooler of its own.
+// Fixture with a port record over a scripted port, and a printer of a real model in a temporary
+// spooler.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -28,7 +29,7 @@ class InstalledPort : public ::testing::Test {
     return *handler;
   }
 
-  // The reply to a request, or the number of its error.
+  // Returns the reply to a request, or "error" with its number.
   std::string Ask(std::u16string_view name, size_t size = 2000) {
     std::string reply(size, '\0');
     size_t returned = 0;

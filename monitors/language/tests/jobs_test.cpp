@@ -1,4 +1,4 @@
-// Jobs over a port and with a printer that make difficulties.
+// Tests jobs with ports and printers that cause problems.
 #include "monitors/language/brands/exception.h"
 #include "monitors/language/tests/installed_port.h"
 
@@ -13,7 +13,7 @@ using monitors::testing::LabelMarker;
 struct Jobs : InstalledPort {
   using InstalledPort::InstalledPort;
 
-  // Offers the data as the spooler does, until it is taken or a call fails.
+  // Offers the data again and again, as the spooler does, until all of it is taken or a call fails.
   static bool Write(TPortHandlerClass& job, std::string_view data) {
     for (size_t taken = 0; !data.empty(); data.remove_prefix(taken))
       if (!job.WritePortData(data, taken)) return false;
@@ -44,7 +44,7 @@ TEST_F(Jobs, GoOnOrWaitAsThePrinterSays) {
     size_t taken = 0;
     EXPECT_EQ(job.WritePortData(data, taken), goesOn) << reply;
     EXPECT_EQ(taken, data.size() - 5);
-    // The job stands where it stopped, and goes on when the printer is ready.
+    // The job has kept its position, and continues when the printer is ready.
     FPrinter->Answer = [](std::string_view data) { return data == "\x1bs\r\n" ? "Y-------N" : ""; };
     EXPECT_TRUE(Write(job, "label"));
     EXPECT_TRUE(job.EndDocument());
@@ -97,7 +97,7 @@ TEST_F(Jobs, HearWhatASlowOrRestartedPrinterSaysNow) {
   EXPECT_FALSE(Write(job, LabelMarker(1, 1) + "label"));
 
   FPrinter->Sleep(1000);
-  FPrinter->Reply = "Y---";  // before it was switched off
+  FPrinter->Reply = "Y---";  // the last reply before the printer was switched off
   EXPECT_FALSE(Write(job, "label"));
   FPrinter->Sleep(1000);
   status = "Y-------N";
@@ -112,14 +112,14 @@ TEST_F(Jobs, LoseNothingWhenThePortFails) {
   FPrinter->Writes = {{4}, {0}, {3}};
   EXPECT_TRUE(job.WritePortData(data, taken));
   EXPECT_EQ(taken, 10u);
-  EXPECT_EQ(FPrinter->Time, 10u);  // it waits only where nothing was taken
+  EXPECT_EQ(FPrinter->Time, 10u);  // there is a pause only after a write that took nothing
 
-  // A port that takes nothing leaves the data with the spooler.
+  // When the port takes no data, the rest stays with the spooler, which offers it again.
   FPrinter->Writes.assign(10, {0});
   EXPECT_TRUE(job.WritePortData(data, taken));
   EXPECT_EQ(taken, 0u);
 
-  // The spooler learns of a failure only when it lasts.
+  // Single write errors are hidden from the spooler. It gets an error only when they continue.
   FPrinter->Writes.assign(11, {0, ERROR_GEN_FAILURE});
   for (int i = 0; i < 10; ++i) EXPECT_TRUE(job.WritePortData(data, taken));
   EXPECT_FALSE(job.WritePortData(data, taken));
@@ -137,7 +137,7 @@ TEST_F(Jobs, SendWhatTheyHeldBackAtTheEnd) {
   EXPECT_TRUE(job.EndDocument());
   EXPECT_EQ(FPrinter->Received, "data\x1b");
 
-  // A job whose last bytes cannot be sent does not count as printed.
+  // When the last bytes of a job cannot be sent, the job does not count as printed.
   StartJob();
   EXPECT_TRUE(Write(job, kJobEndMarker + "data\x1b"));
   FPrinter->Writes = {{0, ERROR_CONNECTION_ABORTED}};
@@ -161,8 +161,8 @@ TEST_F(Jobs, WaitForStatusQueryAndThenGiveUp) {
   EXPECT_EQ(port.ExchangeState, PortExchangeState::Idle);
 }
 
-// One handler serves all jobs, whatever protocol their headers name and whoever asks for the
-// status.
+// All jobs of a printer share a handler, even if their headers name other protocols or other
+// callers ask for the status.
 TEST_F(Jobs, OfOnePrinterGoThroughOneHandler) {
   FPrinter->Answer = [](std::string_view) { return "Y-------N"; };
   TPortHandlerClass* const first = &StartJob();
@@ -193,14 +193,15 @@ TEST_F(JobsOnOtherPorts, AreNotAskedForStatusButTimeToSettle) {
   EXPECT_TRUE(Write(job, JobHeaderMarker() + picture + pictureEnd + "a\x1btb" + LabelMarker(1, 5)));
   EXPECT_EQ(FPrinter->Received, picture + pictureEnd + "a\x1btb");
   EXPECT_EQ(FPrinter->Time, 1000u);
-  // A picture without an end ends with its label.
+  // When a picture has no end, it ends with its label.
   EXPECT_TRUE(Write(job, picture + LabelMarker(1, 5) + "\x1btb"));
   EXPECT_EQ(FPrinter->Time, 2000u);
   EXPECT_TRUE(job.EndDocument());
   EXPECT_EQ(FPrinter->Time, 2500u);
 }
 
-// A printer whose port takes whole blocks only, and one that wants its data in packets.
+// A handler with a port that only accepts whole blocks, and with a printer that expects its data in
+// packets.
 class BlockHandler final : public TPortHandlerClass {
  public:
   explicit BlockHandler(Port& port) : TPortHandlerClass(port, 0) {}

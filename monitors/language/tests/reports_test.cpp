@@ -1,5 +1,5 @@
-// What others get to know about jobs: status programs, programs that wait for reports, and people
-// who look for a fault.
+// Tests how others learn about jobs: status programs, programs that wait for reports, and people
+// who look for an error.
 #include <set>
 
 #include "base/fixed_text.h"
@@ -34,7 +34,8 @@ PrinterStatusRecord& RecordIn(const SharedMemory& block) {
 
 TEST_F(Reports, StatusProgramSeesItsPrinters) {
   const auto main = SharedMemory::Create(u"VLM_MAIN", 7);
-  const char content[] = {0x44, 0x04, 3, 0, 0, 1, 1};  // the first of three blocks is free
+  // Marks the first of the three status blocks as free.
+  const char content[] = {0x44, 0x04, 3, 0, 0, 1, 1};
   std::copy_n(content, sizeof content, main->Data());
   const auto wide = SharedMemory::Create(u"VLM_PrinterStatus1", sizeof(PrinterStatusRecord));
   const auto narrow = SharedMemory::Create(u"VLM_PrinterStatus2", sizeof(PrinterStatusRecord));
@@ -53,7 +54,8 @@ TEST_F(Reports, StatusProgramSeesItsPrinters) {
   EXPECT_EQ(seen.ReaderFlags, 7u);
   EXPECT_EQ(RecordIn(*narrow).IsPublished, 0);
 
-  // A short block gets no more than it asks for, each time.
+  // A status block of an old, short version gets only the fields that fit, in the first job and in
+  // later ones.
   base::SetText(RecordIn(*narrow).PrinterName, "Labels");
   for (int i = 0; i < 2; ++i) {
     Print(JobHeaderMarker());
@@ -63,7 +65,7 @@ TEST_F(Reports, StatusProgramSeesItsPrinters) {
   }
 }
 
-// A printer that tells its status by itself.
+// A handler for a printer that sends its status unasked.
 class TalkingHandler final : public TPortHandlerClass {
  public:
   explicit TalkingHandler(Port& port) : TPortHandlerClass(port, 0) {}
@@ -102,7 +104,7 @@ TEST_F(Reports, StatusThatComesUnaskedIsPassedOn) {
   FPrinter->Reply = "A";
   EXPECT_EQ(statusAfterWrite(), 'A');
   FPrinter->Reply = "B";
-  EXPECT_EQ(statusAfterWrite(), 'A');  // once after each marker
+  EXPECT_EQ(statusAfterWrite(), 'A');  // the status is read only once after each marker
   EXPECT_TRUE(job.WritePortData(LabelMarker(1, 1), taken));
   FPrinter->Time += 5000;
   EXPECT_EQ(statusAfterWrite(), NoAnswer);
@@ -113,7 +115,7 @@ TEST_F(Reports, GoIntoTheFolderThatTheJobNames) {
   const auto folder = FRoot / "reports";
   const std::string header =
       JobHeaderMarker({.JobText = "order 7", .ReportFolder = folder.native()});
-  Print(header + LabelMarker(12, 4) + "data");  // there is no such folder
+  Print(header + LabelMarker(12, 4) + "data");  // the report folder does not exist yet
   std::filesystem::create_directory(folder);
   Print(header + LabelMarker(12, 4) + "data");
   std::multiset<std::array<int, 5>> reports;  // number, event, argument, status, first status word
@@ -126,7 +128,8 @@ TEST_F(Reports, GoIntoTheFolderThatTheJobNames) {
                     base::LoadLe<int16_t>(&report[68]), base::LoadLe<int32_t>(&report[172]),
                     base::LoadLe<int32_t>(&report[176])});
   }
-  // Job information, label information, data and the end; a status is told when it is new.
+  // The reports tell of the job, the label, the data and the end, and include the status when it
+  // has changed.
   EXPECT_EQ(reports,
             (std::multiset<std::array<int, 5>>{
                 {0, 1, 1, 0, 0}, {12, 1, 2, -11, 0}, {12, 2, 2, -11, 0}, {12, 2, 3, -11, 0}}));

@@ -1,4 +1,4 @@
-// Programs that talk with a printer by way of printer data.
+// Tests how programs communicate with a printer through the printer-data functions.
 #include "base/safe_file.h"
 #include "base/text.h"
 #include "monitors/language/tests/installed_port.h"
@@ -20,7 +20,7 @@ TEST_F(Requests, AreAnsweredByPortState) {
   base::WriteFileSafely(FRoot / "setup", std::string("\0file", 5));
   const std::u16string path = base::ToUtf16((FRoot / "setup").native());
 
-  // Requests on an idle port.
+  // These requests are sent while the port is idle.
   EXPECT_EQ(Ask(u"VLMCheck"), "");
   EXPECT_EQ(Ask(u"VLMInternalStatus"), "0");
   EXPECT_EQ(Ask(u"VLMPassThroughx"), Failed(ERROR_CAN_NOT_COMPLETE));
@@ -34,7 +34,7 @@ TEST_F(Requests, AreAnsweredByPortState) {
   EXPECT_EQ(FPrinter->Documents, (std::vector<std::u16string>(2, u"SettingsDoc")));
   EXPECT_FALSE(FPrinter->IsOpen);
 
-  // Requests while a document is open.
+  // These requests are sent while a document is open.
   EXPECT_EQ(Ask(u"VLMOpenDoc", 9), "error 122");
   EXPECT_EQ(Ask(u"VLMOpenDoc"), "VLMOpenOk");
   EXPECT_EQ(Ask(u"VLMOpenDoc"), Failed(ERROR_OPEN_FAILED));
@@ -50,7 +50,7 @@ TEST_F(Requests, AreAnsweredByPortState) {
   EXPECT_EQ(Ask(u"VLMCloseDoc"), "");
   EXPECT_FALSE(FPrinter->IsOpen);
 
-  // Names that are no requests, and requests without enough room for the answer.
+  // Unknown names are refused, and so are requests whose buffer is too small for the answer.
   for (const char16_t* name : {u"ForceDriverSettings", u"VLMNothing", u"Nothing"})
     EXPECT_EQ(Ask(name), "error 87");
   EXPECT_EQ(Ask(u"VLMCheck", 0), "error 87");
@@ -71,7 +71,7 @@ TEST_F(Requests, ReportWhatWentWrong) {
     Ask(u"VLMGetStatusORV").copy(reinterpret_cast<char*>(&record), sizeof record);
     return record.Status;
   };
-  FPrinter->StartError = ERROR_BUSY;  // another program prints
+  FPrinter->StartError = ERROR_BUSY;  // another program is printing
   EXPECT_EQ(status(), NothingKnown);
   FPrinter->StartError = ERROR_CONNECTION_REFUSED;
   EXPECT_EQ(status(), NoAnswer);
@@ -112,7 +112,8 @@ TEST_F(Requests, StatusComesInTheVersionThatFits) {
     PrinterStatusRecord record;
     reply.copy(reinterpret_cast<char*>(&record), size);
     EXPECT_EQ(record.Size, size);
-    EXPECT_EQ(record.Status, size == 48 ? -1 : 'A');  // too short a version to be asked for
+    // This version is too short, so the printer is not asked.
+    EXPECT_EQ(record.Status, size == 48 ? -1 : 'A');
   }
   EXPECT_EQ(Ask(u"VLMGetStatusORV", 100), "error 0");
   EXPECT_EQ(Ask(u"VLMGetStatusORV", 1000).size(), 838u);

@@ -1,5 +1,5 @@
-// A port below the monitor that does what a test says, and a clock that only runs while code
-// sleeps.
+// A port below the monitor that behaves as a test tells it, and a clock that only advances while
+// code sleeps.
 #pragma once
 
 #include <algorithm>
@@ -69,7 +69,7 @@ class ScriptedPort final : public CSystem {
   std::string Reply;
   std::function<void()> BeforeRead;
   uint32_t MostRead = UINT32_MAX;
-  bool IsNextReadEmpty = false;  // and succeeds, as on a serial line
+  bool IsNextReadEmpty = false;  // the read succeeds without data, as on a serial line
   bool IsDropped = false;        // the connection is broken
 
   std::string Received;

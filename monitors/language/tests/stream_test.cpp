@@ -1,4 +1,4 @@
-// The data of jobs, cut into pieces and sent to printers that take a little at a time.
+// Tests how the data of jobs is split, and sent to printers that accept only a little at a time.
 #include <gtest/gtest.h>
 
 #include <deque>
@@ -11,7 +11,7 @@ namespace {
 
 using namespace std::string_literals;
 
-// Records what the printer receives, with the actions in between.
+// Records the received data, with the actions in between.
 class Printer final : public StreamTarget {
  public:
   explicit Printer(size_t mostAtOnce = SIZE_MAX) : FMostAtOnce(mostAtOnce) {}
@@ -72,7 +72,8 @@ TEST(Stream, MarkersAreTakenOutOfJobsThatBeginWithOne) {
       {kJobEnd + "a\x1b##0b", "a\x1b##b"},
       {"plain" + kHeader + kJobEnd, "plain" + kHeader + kJobEnd},
       {"\x1b#", "\x1b#"},
-      // What is held back at the end was data after all, but for a marker that lacks its length.
+      // An incomplete marker at the end of the job is sent as data, unless only its length is
+      // missing.
       {kJobEnd + "data\x1b", "data\x1b"},
       {kJobEnd +
            "data\x1b##\x01\xff\xff"
@@ -122,8 +123,8 @@ TEST(Stream, JobWaitsAtMarkerUntilItsActionIsDone) {
   EXPECT_EQ(all, job.size());
 }
 
-// A brand's language: commands that begin others, a picture as long as it says, text up to the next
-// command, and an action before a label.
+// A simplified brand language: commands that are prefixes of others, a picture with its length,
+// text up to the next command, and an action before a label.
 class BrandParser final : public TParseHandler {
  public:
   BrandParser()
@@ -157,7 +158,7 @@ TEST(Stream, BrandsHaveLanguagesOfTheirOwn) {
                  "<1,0 before>\x1b"
                  "A\x1bG4\x1bZ\x1b"
                  "A.<1002,0>\x1bZ\x03<1001,0>\x1bZ<1000,0>");
-  // A job that begins with one of the driver's markers is not scanned by the brand's parser.
+  // When a job begins with one of our driver's markers, the brand's parser must not scan it.
   ExpectDelivery(hooks, &brand, kJobEnd + "\x1bZ", "\x1bZ");
 }
 

@@ -1,4 +1,4 @@
-// The monitor's own functions, as the spooler calls them, over a port monitor of the test's own.
+// Calls the monitor's functions as the spooler does, with a port monitor that belongs to the test.
 #include <dlfcn.h>
 #include <gtest/gtest.h>
 
@@ -56,7 +56,7 @@ TEST(LanguageMonitorTable, RunsJobsAndRefusesWhatIsNone) {
   lower.pfnReadPort = nullptr;
   EXPECT_FALSE(open());
   EXPECT_EQ(GetLastError(), ERROR_INVALID_PRINT_MONITOR);
-  lower = LowerMonitor();  // which has nothing to do at the end of a document
+  lower = LowerMonitor();  // a port monitor without a function for the end of a document
   ASSERT_TRUE(open());
 
   EXPECT_TRUE(AddPrinterDriverW({.pName = u"Thermal"}));

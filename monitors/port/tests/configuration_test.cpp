@@ -1,4 +1,4 @@
-// Ports added, changed, tested and deleted with the configuration commands.
+// Adds, changes, tests and deletes ports with the configuration commands.
 #include <gmock/gmock.h>
 
 #include <cstring>
@@ -43,7 +43,7 @@ TEST_F(Configuration, PortsOutliveTheSpooler) {
   EXPECT_EQ(AddPort(serial), 0u);
   EXPECT_EQ(ReadRegistry(KeyOf(u"Scale"), u"PhysicalPort")->AsText(), u"COM1:");
 
-  // A change that moves the port to another serial line is kept as well.
+  // Moving the port to another serial line must be stored too.
   serial.NewPort = 0;
   serial.SerialHWPortNum = 1;
   EXPECT_EQ(Command(u"PortData", BytesOf(serial)), 0u);
@@ -59,7 +59,7 @@ TEST_F(Configuration, PortsOutliveTheSpooler) {
   EXPECT_EQ(Read(u"LAN1").PortNumber, 9100);
 }
 
-// Two programs share only the registry.
+// Two programs share only the registry, so each must notice the other's changes there.
 TEST_F(Configuration, FollowsOtherPrograms) {
   PortConfigRecord port = NewPort(u"LAN1", PortType::TcpDelayed, u"10.0.0.7");
   port.PortNumber = 9100;
@@ -146,7 +146,7 @@ TEST_F(Configuration, ReadsWhatWasWrittenByHand) {
   WriteRegistry(ports + std::u16string(246, u'D'), u"PortType", RegistryValue::Dword(5));
   StopSpooler();
   EXPECT_EQ(Read(u"A").Type, 5);
-  EXPECT_EQ(Read(u"B").PortNumber, 0);  // not the number of the port before
+  EXPECT_EQ(Read(u"B").PortNumber, 0);  // must not be taken over from the port before
   EXPECT_EQ(Read(u"C").SerialHWPortNum, 255);
   EXPECT_FALSE(IsListed(std::u16string(246, u'D')));
 }

@@ -1,4 +1,4 @@
-// Jobs to serial and parallel ports and USB printers.
+// Prints to serial ports, parallel ports and USB printers.
 #include <gmock/gmock.h>
 
 #include "base/safe_file.h"
@@ -38,7 +38,8 @@ TEST_F(DevicePorts, TakeJobsAsFastAsTheirPrinters) {
   const uint32_t first = Print(u"Serial", data);
   const uint32_t second = Print(u"Parallel", data);
   const uint32_t third = Print(u"USB001", data);
-  std::this_thread::sleep_for(std::chrono::milliseconds(250));  // the printers hold their jobs up
+  // The printers are slow, so the jobs are still waiting.
+  std::this_thread::sleep_for(std::chrono::milliseconds(250));
   EXPECT_EQ(Brief(serial.Read(data.size())), Brief(data));
   EXPECT_EQ(Brief(usb.Read(data.size())), Brief(data));
   EXPECT_TRUE(WaitForJobStatus(u"Serial", first, 0));
@@ -55,7 +56,7 @@ TEST_F(DevicePorts, KeepJobsWhoseCableIsPulled) {
   EXPECT_EQ(serial.Read(5000).size(), 5000u);
   serial.Unplug();
   EXPECT_TRUE(WaitForJobStatus(u"Serial", job, JOB_STATUS_ERROR));
-  MapDevice("COM1", "/dev/orv-unplugged");  // another terminal may get the old one's number
+  MapDevice("COM1", "/dev/orv-unplugged");  // the number of the old terminal may be reused
   const uint32_t next = Print(u"Serial", "waits");
   EXPECT_TRUE(WaitForJobStatus(u"Serial", next, JOB_STATUS_OFFLINE));
 }

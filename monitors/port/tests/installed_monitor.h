@@ -1,4 +1,4 @@
-// A test with the port monitor installed in a spooler of its own.
+// Fixture with the port monitor installed in a temporary spooler.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -20,11 +20,11 @@ class InstalledMonitor : public ::testing::Test {
   InstalledMonitor();
   ~InstalledMonitor() override;
 
-  // Sends a configuration command and answers the monitor's result.
+  // Sends a configuration command and returns the monitor's result.
   uint32_t Command(const char16_t* name, std::string_view input, std::string* output = nullptr,
                    uint32_t access = platform::SERVER_ACCESS_ADMINISTER);
   uint32_t AddPort(const PortConfigRecord& record);
-  // The port's key in the registry.
+  // Returns the port's key in the registry.
   static std::u16string KeyOf(const std::u16string& port);
   // Adds a port and a printer of the same name.
   void Install(const PortConfigRecord& record);
@@ -32,7 +32,7 @@ class InstalledMonitor : public ::testing::Test {
   base::testing::TemporaryRoot FRoot;
 };
 
-// The settings of a new port. All others are zero.
+// Returns the settings of a new port. All others are zero.
 PortConfigRecord NewPort(const std::u16string& name, PortType type, const std::u16string& address);
 PortConfigRecord NewTcpPort(const std::u16string& name,
                             const platform::testing::LoopbackPrinter& printer,

@@ -1,4 +1,4 @@
-// Jobs from an application to a printer, through the spooler.
+// Prints jobs from an application to a printer, through the spooler.
 #include <gmock/gmock.h>
 
 #include "base/safe_file.h"
@@ -110,14 +110,15 @@ TEST_F(Jobs, SurviveTheEndOfTheSpooler) {
   const uint32_t large = Print(u"LAN1", data);
   EXPECT_TRUE(printer.WaitForBytes(10'000));
   StopSpooler(0);
-  // The job is not restarted by itself, as that would print its first part twice.
+  // The job must not restart on its own, because that would print its first part twice.
   EXPECT_EQ(JobStatusOf(u"LAN1", large), JOB_STATUS_ERROR);
   printer.Stall(false);
   EXPECT_TRUE(ControlJob(u"LAN1", large, JOB_CONTROL_RESTART));
   EXPECT_THAT(Brief(printer.WaitForJobs(1)), ElementsAre(Brief(data)));
   EXPECT_TRUE(WaitForJobStatus(u"LAN1", large, 0));
 
-  // This job has reached the printer, which only does not close the connection.
+  // The printer has received the whole job but keeps the connection open, so the job counts as
+  // printed.
   printer.Stall(true);
   const uint32_t small = Print(u"LAN1", "small");
   EXPECT_TRUE(printer.WaitForBytes(5));
@@ -128,7 +129,8 @@ TEST_F(Jobs, SurviveTheEndOfTheSpooler) {
   EXPECT_THAT(Brief(printer.WaitForJobs(2)), ElementsAre(Brief(data), "small"));
 }
 
-// Bytes that the system buffers are not printed yet: the small job fits into those buffers.
+// Sent bytes may still be in the system's buffers and then are not printed yet. The small job fits
+// into those buffers.
 TEST_F(Jobs, ThatBreakAreKeptAndMarkedAndCanBeRestarted) {
   LoopbackPrinter printer;
   Install(NewTcpPort(u"LAN1", printer));

@@ -1,4 +1,5 @@
-// What a program leaves that dies with jobs, and what the next one makes of it.
+// Tests which jobs remain when a program is killed while printing, and how the next program
+// continues with them.
 #include <fcntl.h>
 #include <gmock/gmock.h>
 #include <signal.h>
@@ -34,7 +35,7 @@ class KilledProgram : public InstalledMonitor {
   }
   ~KilledProgram() override { Kill(); }
 
-  // Returns when the program has handed its jobs over.
+  // Starts a program that prints, and returns when it has passed its jobs to the spooler.
   void Start(const char* jobs, const char* size, const char* unfinished = nullptr) {
     int output[2];
     ASSERT_EQ(pipe2(output, O_CLOEXEC), 0);
@@ -99,7 +100,7 @@ TEST_F(KilledProgram, SharedAPortWithThisOne) {
   }
   EXPECT_THAT(Brief(FPrinter.WaitForJobs(12)), ::testing::UnorderedElementsAreArray(expected));
   StopSpooler();
-  // The other program may still be taking its last job off the disk.
+  // The other program may still be deleting the file of its last job.
   for (int i = 0; i < 250 && CountJobs(u"LAN1") > 0; ++i)
     std::this_thread::sleep_for(std::chrono::milliseconds(20));
   EXPECT_EQ(CountJobs(u"LAN1"), 0u);
@@ -120,7 +121,7 @@ TEST_F(KilledProgram, HalfSentJobWaitsForTheUser) {
   EXPECT_THAT(Brief(FPrinter.WaitForJobs(1)), ElementsAre(Brief(SomeData(20000000, 0))));
 }
 
-// The printer has received the whole job, but the program died before the printer confirmed it.
+// The printer received the whole job, but the program was killed before the printer confirmed it.
 TEST_F(KilledProgram, WholeSentJobIsNotDoubled) {
   FPrinter.Stall(true);
   Start("1", "5000");

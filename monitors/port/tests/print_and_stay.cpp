@@ -1,4 +1,4 @@
-// Prints jobs as an application would and stays until it is killed:
+// Prints jobs like an application, and runs until it is killed:
 //   print_and_stay PRINTER JOBS SIZE [unfinished]
 #include <unistd.h>
 

@@ -1,4 +1,4 @@
-// The monitor's own functions, as a language monitor calls them.
+// Calls the monitor's functions as a language monitor does.
 #include <dlfcn.h>
 #include <gmock/gmock.h>
 #include <unistd.h>
@@ -25,7 +25,8 @@ class PortTable : public ::testing::Test {
         std::filesystem::read_symlink("/proc/self/exe").replace_filename("liborvPortMonS.so");
     void* const module = dlopen(library.c_str(), RTLD_NOW | RTLD_LOCAL | RTLD_NODELETE);
     EXPECT_TRUE(module) << dlerror();
-    // There is no registry, so ports are staged but never live; they can be opened all the same.
+    // Without a registry, ports are stored as changed but never take effect. They can still be
+    // opened.
     FRegistry.fnCreateKey = [](auto...) -> uint32_t { return ERROR_ACCESS_DENIED; };
     FInit.pMonitorReg = &FRegistry;
     FTable = reinterpret_cast<InitializePrintMonitor2Function>(dlsym(module, kMonitorEntryPoint))(
@@ -67,7 +68,7 @@ class PortTable : public ::testing::Test {
     return FTable->pfnReadPort(port, buffer, sizeof buffer, &read) ? std::string(buffer, read) : "";
   }
 
-  // Tries until the call succeeds, as the other end takes its time.
+  // Repeats the call until it succeeds, because the other end needs some time.
   template <typename F>
   static bool Soon(F succeeds) {
     const uint32_t start = GetTickCount();
@@ -130,7 +131,7 @@ TEST_F(PortTable, ReconnectsToTheConfiguredAddressAndRemembersTheLoss) {
 
 TEST_F(PortTable, RepliesComeTheWayOfTheirKind) {
   const auto answer = [](std::string_view) { return "ready"; };
-  // The port of the replies is always the same, so each run has an address of its own.
+  // Replies always use port 1025, so each run of the test uses a different address.
   const std::string address =
       "127.1." + std::to_string(getpid() / 250 % 250) + '.' + std::to_string(getpid() % 250 + 1);
   LoopbackPrinter printer(address), replies(address, 1025);
@@ -146,7 +147,7 @@ TEST_F(PortTable, RepliesComeTheWayOfTheirKind) {
   EXPECT_TRUE(Write(direct, "more"));
   EXPECT_TRUE(printer.WaitForBytes(11));
   std::this_thread::sleep_for(std::chrono::milliseconds(20));
-  EXPECT_TRUE(FTable->pfnEndDocPort(direct));  // with a reply that nobody has read
+  EXPECT_TRUE(FTable->pfnEndDocPort(direct));  // a reply is still unread
   EXPECT_THAT(printer.WaitForJobs(1), ElementsAre(std::string("\x12PB,00\x04more")));
   FTable->pfnClosePort(direct);
 
@@ -156,7 +157,7 @@ TEST_F(PortTable, RepliesComeTheWayOfTheirKind) {
   EXPECT_TRUE(Start(two));
   EXPECT_TRUE(Write(two, "\x05"));
   const uint32_t start = GetTickCount();
-  EXPECT_EQ(Read(two), "");  // the first connection is not read any more
+  EXPECT_EQ(Read(two), "");  // replies of the first connection are no longer read
   EXPECT_GE(GetTickCount() - start, 60u);
   EXPECT_TRUE(FTable->pfnEndDocPort(two));
   FTable->pfnClosePort(two);

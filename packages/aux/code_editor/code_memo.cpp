@@ -42,7 +42,7 @@ TCodeMemo::TCodeMemo(TRuvoDialect dialect) : FLexer(new TRuvoLexer(*this, dialec
   setScrollWidthTracking(true);
 }
 
-// QScintilla knows nothing of palettes.
+// Sets the colours from the palette, which QScintilla ignores by itself.
 void TCodeMemo::TakeColors() {
   FLexer->SetColors(palette());
   setLexer(FLexer);
@@ -76,7 +76,7 @@ void TCodeMemo::AppendLines(const QStringList& lines) {
   const QString present = text();
   const QString added =
       (present.isEmpty() || present.endsWith(u'\n') ? u""_s : u"\n"_s) + lines.join(u'\n');
-  // QScintilla's own append forgets what could be undone.
+  // QScintilla's append() would clear the undo history.
   SendScintilla(SCI_DOCUMENTEND);
   replaceSelectedText(added);
 }
@@ -94,7 +94,7 @@ void TCodeMemo::SaveToFile(const QString& fileName) const {
   base::WriteFileSafely(HostPath(fileName), EncodeText(text, {}).toStdString());
 }
 
-// Esc closes a list of completions first, and otherwise the dialog.
+// Esc closes a list of completions first, and only then the dialog.
 void TCodeMemo::keyPressEvent(QKeyEvent* event) {
   if (event->key() == Qt::Key_Escape && !isListActive() && !isCallTipActive())
     return event->ignore();
@@ -106,7 +106,7 @@ bool TCodeMemo::canInsertFromMimeData(const QMimeData* source) const {
 }
 
 void TCodeMemo::dropEvent(QDropEvent* event) {
-  // Text that is dragged within the memo moves.
+  // Text from this memo is moved, and not copied.
   if (event->source() == this) return QsciScintilla::dropEvent(event);
   QDragLeaveEvent leave;
   dragLeaveEvent(&leave);

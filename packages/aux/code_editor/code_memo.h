@@ -15,7 +15,7 @@ class TCodeMemo : public QsciScintilla {
 
   // The lines without the blanks at their ends.
   QStringList Lines() const;
-  // Replaces the text. It then counts as not modified, and there is nothing to undo.
+  // Replaces the text. After that, it is not modified, and there is nothing to undo.
   void SetLines(const QStringList& lines);
   // Appends the lines below the last one.
   void AppendLines(const QStringList& lines);

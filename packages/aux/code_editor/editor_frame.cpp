@@ -12,7 +12,7 @@
 namespace orv {
 namespace {
 
-// Lets the user choose a file; empty when the user cancels.
+// Lets the user choose a file. The result is empty when the user cancels.
 QString ChooseFile(TframeEditor& parent, const char* title, QFileDialog::AcceptMode mode) {
   QFileDialog dialog(&parent, Tr(title));
   dialog.setNameFilters(TzelUtils::DialogNameFilters(Tr(parent.FileFilter)));
@@ -49,7 +49,7 @@ TframeEditor::TframeEditor(TRuvoDialect dialect) : FEditor(new TCodeMemo(dialect
       {"FileSaveAs1", N_("Save as"), N_("Save the file onto the disk"), "document-save-as", "",
        [this] { SaveAs(); }}};
   for (const TCommand& command : commands) AddCommand(command);
-  // The memo takes the other keys itself.
+  // The memo handles the other shortcuts itself.
   addAction(Action("FileOpen1"));
 
   FMenu->setToolTipsVisible(true);

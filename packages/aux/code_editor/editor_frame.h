@@ -1,4 +1,4 @@
-// A code editor with its commands. The owner puts those that it wants into the menu.
+// A code editor with its commands. The owner selects those that are shown in the menu.
 #pragma once
 
 #include <QMenu>

@@ -8,7 +8,7 @@
 namespace orv {
 namespace {
 
-// By TRuvoStyle. A colour of 0 is that of plain text.
+// The styles in the order of TRuvoStyle. A colour of 0 stands for the colour of plain text.
 constexpr struct {
   const char* Name;
   QRgb OnLight, OnDark;
@@ -25,13 +25,13 @@ constexpr std::pair<const char*, const char*> kCompletions[] = {
     {"ShowMessage", "(string Msg)"},
     {"MessageDlg", "(string Msg; TMsgDlgType DlgType; TMsgDlgButtons Buttons; LongInt: HelpCtx)"}};
 
-// QScintilla's own list is prepared on a thread, which crashes when the memo goes before it is
-// done.
+// This class replaces QsciAPIs, which crashes if it is destroyed while its thread is still
+// preparing the list.
 class TCompletions : public QsciAbstractAPIs {
  public:
   using QsciAbstractAPIs::QsciAbstractAPIs;
 
-  // The context ends with the word that is being typed.
+  // The last word in the context is the one that the user is typing.
   void updateAutoCompletionList(const QStringList& context, QStringList& list) override {
     for (const auto& [name, parameters] : kCompletions) {
       if (!context.isEmpty() && QLatin1String(name).startsWith(context.back(), Qt::CaseInsensitive))
@@ -79,7 +79,8 @@ QString TRuvoLexer::description(int style) const {
                                                    : QString();
 }
 
-// Styling always begins at the start of a line, and only a block comment colours a line break.
+// QScintilla always begins at the start of a line. A line break only has the style of a block
+// comment when it lies in one, so the style before `start` shows whether the comment continues.
 void TRuvoLexer::styleText(int start, int end) {
   if (!editor() || end <= start) return;
   const QByteArray bytes = editor()->bytes(start, end).left(end - start);

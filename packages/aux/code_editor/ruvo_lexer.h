@@ -12,7 +12,8 @@ class TRuvoLexer : public QsciLexerCustom {
   // `memo` owns the lexer.
   TRuvoLexer(QWidget& memo, TRuvoDialect dialect);
 
-  // Has to be called before the memo gets this lexer, since it reads the colours only then.
+  // Must be called before the lexer is passed to the memo, because the memo only reads the colours
+  // at that time.
   void SetColors(const QPalette& palette);
 
   const char* language() const override { return "Ruvo basic"; }

@@ -8,7 +8,7 @@ namespace {
 
 using enum TRuvoStyle;
 
-// The keywords, each between blanks.
+// The keywords of the language, each between two blanks.
 constexpr std::string_view kKeywords =
     " alias all and as attach auto autox begin call case cfunction clear dcomplex dec declare"
     " default dim do double each else elseif end endif error exit explicit export external false"

@@ -7,8 +7,8 @@ namespace orv {
 
 enum class TRuvoStyle { Plain, Keyword, Number, String, LineComment, BlockComment, Symbol };
 
-// A whole printer program holds commands beside its BASIC. Their texts may contain braces, so it
-// has no block comments.
+// A complete printer program contains other commands besides its BASIC code. It has no block
+// comments, because the texts of these commands can contain braces.
 enum class TRuvoDialect { Basic, PrinterProgram };
 
 struct TRuvoToken {
@@ -16,8 +16,8 @@ struct TRuvoToken {
   size_t Length;
 };
 
-// The first piece of `text`, which is UTF-8 and must not be empty. `inBlockComment` tells that the
-// text begins inside a block comment.
+// Returns the first token of `text`, which is UTF-8 and must not be empty. `inBlockComment` is true
+// if the text begins within a block comment.
 TRuvoToken NextRuvoToken(std::string_view text, TRuvoDialect dialect, bool inBlockComment);
 
 }  // namespace orv

@@ -40,7 +40,8 @@ void DelimitHexadecimal(TProgramReader& reader, TDownload& download) {
   download.IsComplete = !reader.AtEnd();
 }
 
-// An ESC that begins no terminator is data, and so is the byte behind it.
+// Finds the end of the data. An ESC that does not begin an end mark is a part of the data, and so
+// is the byte behind it.
 qsizetype FindTerminator(QByteArrayView bytes, qsizetype from) {
   for (qsizetype at = bytes.indexOf(kEscape, from); at >= 0; at = bytes.indexOf(kEscape, at + 2)) {
     const QByteArrayView rest = bytes.sliced(at);
@@ -72,7 +73,7 @@ void TDownloadFinder::DelimitBinary(QByteArrayView bytes, qsizetype from, TDownl
   const bool isVerbatim = bytes.sliced(++start).startsWith(':');
   while (start < bytes.size() && (bytes[start] == '.' || bytes[start] == ':')) ++start;
 
-  // Data that goes as it is may hold ESC "." anywhere.
+  // Unencoded data can contain ESC "." anywhere, so the long end mark is searched first.
   qsizetype end = -1;
   if (isVerbatim && !FHasNoEndOfData) {
     end = bytes.indexOf(kLongEnd, start);

@@ -18,8 +18,9 @@ void TProgramReader::SetCharSet(TQuillanStreamCharSet charSet) {
   FCharSize = charSet == csUnicode || charSet == csUnicodeBigEndian ? 2 : 1;
 }
 
-// No byte order mark tells where the text begins. In UTF-16, "e " and "d " would be characters that
-// begin no command.
+// Switches between UTF-16 and single bytes, because a program can change its encoding without a
+// byte order mark. "e " and "d " begin commands. In UTF-16, they would be characters that cannot
+// begin one.
 void TProgramReader::FollowCharSet() {
   if (FCharSet == csUnicodeBigEndian) return;
   const QByteArrayView rest = FBytes.sliced(FPosition);
@@ -65,7 +66,7 @@ QString TProgramReader::Decode(QByteArrayView bytes) const {
   if (FCharSet == csAnsi)
     return DecodeText(QByteArray::fromRawData(bytes.data(), bytes.size()), {});
   if (FCharSet == csUtf8) {
-    // Qt would drop a byte order mark.
+    // Qt's conversion would drop a byte order mark.
     constexpr QByteArrayView kMark = "\xEF\xBB\xBF";
     if (!bytes.startsWith(kMark)) return QString::fromUtf8(bytes);
     return QChar(QChar::ByteOrderMark) + QString::fromUtf8(bytes.sliced(kMark.size()));

@@ -10,7 +10,7 @@ enum class TQuillanStreamCharSet { csAnsi, csUnicode, csUnicodeBigEndian, csUtf8
 
 inline constexpr char kEscape = '\x1B';
 
-// Reads `bytes`, which must outlive the reader. Positions count bytes.
+// Reads `bytes`, which must exist as long as the reader. Positions are counted in bytes.
 class TProgramReader {
  public:
   TProgramReader(QByteArrayView bytes, TQuillanStreamCharSet charSet);
@@ -25,8 +25,9 @@ class TProgramReader {
   char16_t ReadUnit();
   // The next character, decoded. The position does not change.
   char16_t PeekCharacter() const;
-  // To be called at the start of a command. A program that was saved in UTF-16 has the text of its
-  // labels in that, but its downloads and what stands before them in single bytes.
+  // Must be called at the beginning of a command. In a program that was saved in UTF-16, the texts
+  // of the label are in that encoding, but downloads and the commands before them consist of single
+  // bytes.
   void FollowCharSet();
   // Skips the code units that pass the test.
   void SkipWhile(auto test) {
@@ -38,8 +39,8 @@ class TProgramReader {
   QString ReadLine() { return Decode(ReadLineBytes()); }
   QString Decode(QByteArrayView bytes) const;
 
-  // Has to be called at an ESC: skips it and the next character, and after "ESC #" the whole block
-  // that follows.
+  // Must be called at an ESC. Skips the ESC and the next character, and after "ESC #" the whole
+  // following block.
   void SkipEscapeBlock();
 
  private:

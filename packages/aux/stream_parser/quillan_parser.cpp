@@ -22,7 +22,8 @@ QString Trimmed(QString text) {
   return first == text.cbegin() ? text : text.sliced(first - text.cbegin());
 }
 
-// The bytes of downloads and escape blocks are no text.
+// Returns whether the texts of the program are valid UTF-8. Downloads and escape blocks contain
+// binary data, so they are skipped.
 bool IsUtf8(QByteArrayView program) {
   if (program.isValidUtf8()) return true;
   TProgramReader reader(program, csAnsi);
@@ -47,7 +48,8 @@ TQuillanStreamCharSet DetectCharSet(QByteArrayView program) {
   return program.startsWith("\xEF\xBB\xBF") || IsUtf8(program) ? csUtf8 : csAnsi;
 }
 
-// "; TYPE: FONT - 1ARIAL.TTF=Arial" gives "ARIAL=Arial". Empty for any other comment.
+// Converts a comment such as "; TYPE: FONT - 1ARIAL.TTF=Arial" to "ARIAL=Arial". The result is
+// empty for any other comment.
 QString FontFileOf(const QString& comment) {
   constexpr QStringView kType = u"TYPE:";
   constexpr qsizetype kTypeAt = 2;
@@ -103,7 +105,7 @@ void TQuillanParser::StartConvertion(const TWait& wait) {
   FQuillanSection = qlHeader;
   if (OnBeforeJob) OnBeforeJob();
 
-  // An event may set another input.
+  // An event handler may replace FInputStream.
   const QByteArray program = FInputStream;
   TProgramReader reader(program, QuillanStreamCharset);
   TDownloadFinder downloads;
@@ -138,7 +140,8 @@ bool TQuillanParser::ReadListedCommand(TProgramReader& reader, char16_t first) {
   } else if (isIn(FPassThroughChars)) {
     Report(reader.ReadLine());
   } else if (isIn(FReplaceChars)) {
-    // Of "T:name;parameters;content", later labels need only the content.
+    // The content is the last part of "T:name;parameters;content". Later labels of the same layout
+    // only need the content.
     Report(reader.ReadLine().section(u';', FFirstLayoutDefinition ? -2 : -1));
   } else {
     return false;
@@ -190,7 +193,8 @@ void TQuillanParser::ReadComment(TProgramReader& reader) {
   if (OnCommentFound) OnCommentFound(comment);
 }
 
-// A "<" that does not begin the closing tag is code, as in "IF A < B".
+// Reads a block of code. Other "<" than that of the closing tag belong to the code, as in "IF A <
+// B".
 void TQuillanParser::ReadRuvo(TProgramReader& reader) {
   constexpr QStringView kOpeningTag = u"<RUVO>";
   FQuillanSection = qlRuvo;

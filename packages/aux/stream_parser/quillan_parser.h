@@ -20,7 +20,7 @@ namespace orv {
 
 class TzelIniFile;
 
-// Where in the program the last recognised command belongs.
+// The section of the program to which the last recognised command belongs.
 enum class TQuillanSection { qlHeader, qlBin, qlLayout, qlRuvo };
 enum class TQuillanMeasuringSet { muMM, muInches };
 
@@ -30,13 +30,14 @@ class ZELBASICXMLMERGE_EXPORT TQuillanParser {
   // reported whatever they are, those of "FirstOnlyCommands" only for the first label, and of those
   // of "ReplaceCommands" only the end. BatchMode has to be set before.
   void Init(const TzelIniFile& iniFile);
-  // Has to be called before the first program of a batch.
+  // Must be called before the first program of a batch.
   void InitBatch();
 
-  // With AutoDetectEncoding it sets QuillanStreamCharset, and skips the byte order mark of UTF-16.
+  // Sets the program. With AutoDetectEncoding, also sets QuillanStreamCharset, and skips the byte
+  // order mark of UTF-16.
   void SetInputStream(QByteArray program);
-  // A long program lets the window paint in between. The user can stop it, with ECancelled, if
-  // `wait` has a message for that.
+  // Parses the program. If it is long, the window can be painted in the meantime. If `wait` has a
+  // message for it, the user can cancel, which throws ECancelled.
   void StartConvertion(const TWait& wait = {kReadingFile.Text});
 
   TQuillanSection QuillanSection() const { return FQuillanSection; }
@@ -45,17 +46,18 @@ class ZELBASICXMLMERGE_EXPORT TQuillanParser {
   int LabelSizeCounter() const { return FLabelSizeCounter; }
   // Lines of the form "file=font", from the program's comments.
   const TStringListEx& PrinterFontFiles() const { return FPrinterFontFiles; }
-  // How the last download ended, and with which bytes.
+  // The form of the last download's end, and its bytes.
   TQuillanDownloadMethod DownloadMethod() const { return FDownloadMethod; }
   const QByteArray& DownloadTerminator() const { return FDownloadTerminator; }
 
   bool AutoDetectEncoding = true;
   TQuillanStreamCharSet QuillanStreamCharset = TQuillanStreamCharSet::csUtf8;
   TQuillanMeasuringSet MeasuringUnit = TQuillanMeasuringSet::muMM;
-  // Label sizes are not reported, and a label counts as the first only when its size is a new one.
+  // In this mode, label sizes are not reported, and a label only counts as the first one if its
+  // size is new.
   bool BatchMode = false;
-  // A download is handed over as it stands in the program, from the line break before its command
-  // up to its terminator. Otherwise it is the file that it holds.
+  // Whether a download is reported exactly as it is in the program, from the line break before its
+  // command to its terminator. Otherwise only the contained file is reported.
   bool BinaryPassThrough = false;
 
   // The callbacks, which are all optional. Lines and comments are trimmed; a comment begins with
@@ -66,10 +68,11 @@ class ZELBASICXMLMERGE_EXPORT TQuillanParser {
   // Called for each download. If it is not set, the data of downloads is read as lines.
   std::function<void(const QString& type, const QString& name, const QByteArray& data)>
       OnBinDataFound;
-  // Called for a block of Ruvo code, whose tags are left out.
+  // Called for a block of Ruvo code, without its tags.
   std::function<void(const QStringList& ruvoCode)> OnRuvoFound;
-  // What no other event reports, as it stands in the program: an escape block, a line from "<" that
-  // opens no block of code, or a download without an end, which takes the rest of the program.
+  // Called for unchanged parts of the program without another event: an escape block, a line that
+  // begins with "<" but no block of code, or a download without an end, which includes the rest of
+  // the program.
   std::function<void(QByteArrayView bytes)> OnSkipped;
   std::function<void()> OnAfterJob;
 

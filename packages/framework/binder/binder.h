@@ -1,12 +1,13 @@
-// Builds, loads and stores the fields of a dialog from one table. It writes only what the user or a
-// coupling has touched, so that OK on an untouched dialog changes nothing:
+// Builds, loads and stores the fields of a dialog from one table. It stores only the values that
+// the user or a coupling has changed, so that OK in an unchanged dialog changes nothing:
 //
 //   FBinder.Add(AddFormGroup(page, N_("Label")), {
 //       {N_("&Width"), controls::Length({1, 500, 2}), {&TLabel::Width, &TLabel::SetWidth}},
 //       {N_("&Mirror"), controls::Check(), &TLabel::Mirror, {.Hint = N_("Prints reversed")}},
 //   });
 //
-// It is a member of the dialog whose widgets it makes, and keeps no reference to a subject.
+// The binder is a member of the dialog whose widgets it creates. It keeps no reference to the
+// edited object.
 #pragma once
 
 #include <algorithm>
@@ -21,9 +22,10 @@ namespace orv {
 template <typename Subject>
 class TBinder {
  public:
-  // How a field's value is read from the subject and written to it.
+  // Reads the value of a field from the subject, and writes it back.
   struct TAccess {
-    // The getter and the setter are member functions, or functions that take the subject first.
+    // The getter and the setter are either member functions, or functions with the subject as the
+    // first parameter.
     template <typename Getter, typename Setter>
     TAccess(Getter get, Setter set)
         : Get([get](const Subject& subject) { return ToFieldValue(std::invoke(get, subject)); }),
@@ -44,11 +46,11 @@ class TBinder {
     const char* Hint = "";
     TFormField** Field = nullptr;  // receives the field, for couplings
     std::function<void()> OnEdit;
-    // False for a subject without this property: the row is then hidden, and neither read nor
-    // written.
+    // Returns whether the subject has this property. If not, the row is hidden, and the field is
+    // neither read nor written.
     std::function<bool(const Subject&)> AppliesTo;
-    // Store writes the fields by rising StoreOrder, and those with the same order as they were
-    // added.
+    // Store writes the fields in ascending StoreOrder. Fields with the same value are written in
+    // the order in which they were added.
     int StoreOrder = 0;
     const char* HintTitle = nullptr;    // in place of the caption
     const char* Placeholder = nullptr;  // shown in an empty line of text
@@ -76,8 +78,8 @@ class TBinder {
     }
   }
 
-  // Shows all lengths in inches or in millimetres. Their values do not change, and the fields stay
-  // untouched.
+  // Switches all lengths between inches and millimetres. This does not change their values, and the
+  // fields do not count as changed.
   void ShowInches(bool value) {
     FInInches = value;
     for (TBound& row : FRows) row.Field->ShowUnit(value);
@@ -96,8 +98,8 @@ class TBinder {
         FRows, [](const TBound& row) { return row.Applies && row.Field->IsTouched(); });
   }
 
-  // Writes the touched fields. An exception of a setter stops it halfway, so check before what a
-  // setter may refuse.
+  // Writes the changed fields. If a setter throws an exception, the remaining fields are not
+  // written, so check values that a setter may refuse in advance.
   void Store(Subject& subject) const { StoreRows(subject, false); }
   // Writes the untouched fields too, as a new object needs them.
   void StoreAll(Subject& subject) const { StoreRows(subject, true); }

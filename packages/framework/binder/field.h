@@ -1,4 +1,4 @@
-// One field of a dialog: a row with a caption and a control. Its binder owns it.
+// A field of a dialog. It is a row with a caption and a control, and is owned by its binder.
 #pragma once
 
 #include "packages/framework/binder/field_control.h"
@@ -49,8 +49,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TFormField {
     Show(ToFieldValue(value));
     Touch();
   }
-  // Like Set, but an untouched field stays untouched. For couplings that only show a consequence of
-  // other fields.
+  // Like Set, but an unchanged field remains unchanged. This is for fields that only show a
+  // consequence of other fields.
   template <typename T>
   void Follow(const T& value) {
     IsTouched() ? Set(value) : Load(ToFieldValue(value));
@@ -78,7 +78,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TFormField {
   QFormLayout& FForm;
   const char* FCaption;
   TFieldControl FControl;
-  QVariant FLoaded;  // the value as the control shows it, maybe limited or rounded
+  QVariant FLoaded;  // value that the control shows, which may be limited or rounded
   bool FIsSet = false;
   bool FIsShowing = false;
 };

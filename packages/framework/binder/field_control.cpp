@@ -53,7 +53,7 @@ TFieldControl LineControl(QLineEdit* edit, TEdited edited) {
 TFieldControl MemoControl(QPlainTextEdit* memo, TEdited edited) {
   memo->setTabChangesFocus(true);
   QObject::connect(memo, &QPlainTextEdit::textChanged, memo, edited);
-  // toPlainText would turn no-break spaces into plain ones.
+  // toPlainText() would replace no-break spaces by ordinary ones.
   return {memo,
           [memo] {
             return memo->document()->toRawText().replace(QChar::ParagraphSeparator, u"\r\n"_s);

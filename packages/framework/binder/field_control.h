@@ -16,22 +16,24 @@ struct TFieldControl {
   std::function<QVariant()> Value;
   std::function<void(const QVariant&)> Show;
   std::function<void(bool inInches)> ShowUnit;  // set only for lengths
-  bool ShowsCaption = false;                    // in its property "text", as a check box does
+  // Whether the control has the caption as its property "text", like a check box.
+  bool ShowsCaption = false;
 };
 
-// Makes the control, which calls `edited` whenever the user changes it. A dialog brings its own
-// kinds as functions of this type.
+// Creates the control. It must call `edited` whenever the user changes it. Dialogs can provide
+// their own functions of this type.
 using TControlMaker = std::function<TFieldControl(const std::function<void()>& edited)>;
 
 // The kinds of control. All their texts are translation keys.
 namespace controls {
 
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Number(TNumberRange range, const char* unit = "");
-// A field for a length. Its value and range are millimetres, whatever unit is shown.
+// A field for a length. Its value and range are always in millimetres, independent of the displayed
+// unit.
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Length(TNumberRange range);
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Check();
-// A line of text. `maxLength` limits only what the user types, not a text that is loaded; 0 means
-// no limit.
+// A single-line text. `maxLength` only limits the user's input, and not a text that is loaded. 0
+// means no limit.
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Text(int maxLength = 0);
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Password();
 // A field for several lines of text. In its value, line breaks are CR LF.

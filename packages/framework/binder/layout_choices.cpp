@@ -10,7 +10,8 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// In the order of TzelLayoutCountry, whose letters are the printers' and not those of ISO 3166.
+// The countries in the order of TzelLayoutCountry. Their letters are those that the printers use,
+// and not those of ISO 3166.
 constexpr struct {
   const char* Name;
   const char* Flag;

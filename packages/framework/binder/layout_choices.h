@@ -6,7 +6,7 @@
 namespace orv::controls {
 
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker MeasuringUnit();
-// Each item has a picture of the page, or the country's flag.
+// These lists have a picture of the page or the country's flag for each item.
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Orientation();
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Country();
 

@@ -8,7 +8,7 @@ class QPlainTextEdit;
 
 namespace orv::controls {
 
-// These controls behave like those of Text and Memo.
+// These controls have the same behaviour as those of Text and Memo.
 ZELCOREPLUGINFRAMEWORK_EXPORT TFieldControl LineControl(QLineEdit* edit,
                                                         const std::function<void()>& edited);
 ZELCOREPLUGINFRAMEWORK_EXPORT TFieldControl MemoControl(QPlainTextEdit* memo,

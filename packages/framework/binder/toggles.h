@@ -1,4 +1,4 @@
-// Rows of small buttons that stay down, as controls of the binder.
+// Rows of small toggle buttons, which are controls for the binder.
 #pragma once
 
 #include <optional>
@@ -12,21 +12,21 @@ struct TToggle {
   const char* IconName;
   const char* Title;  // a key
   const char* Hint = "";
-  const char* ActionName = "";  // the window's action that does the same
+  const char* ActionName = "";  // action of the window with the same effect
 };
 
 namespace controls {
 
-// Makes buttons that each stand for the bits of their value. Bits without a button are kept.
+// Creates buttons that represent the bits of the value. Bits without a button are preserved.
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Toggles(std::vector<TToggle> toggles);
-// Makes buttons of which one is down. With `none`, the user can release it, and the value is then
-// `none`.
+// Creates buttons of which exactly one is pressed. With `none`, the user can release it, and the
+// value becomes `none`.
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker OneToggle(std::vector<TToggle> toggles,
                                                       std::optional<int> none = {});
 
 }  // namespace controls
 
-// Gives the toggles inside `form` the shortcuts of their actions, which belong to `window`.
+// Assigns the shortcuts of the actions, which belong to `window`, to the toggles within `form`.
 ZELCOREPLUGINFRAMEWORK_EXPORT void TakeShortcuts(QWidget& form, const QWidget& window);
 
 }  // namespace orv

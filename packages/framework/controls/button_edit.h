@@ -1,4 +1,4 @@
-// A line of text with a button "..." beside it, which opens a dialog that fills it.
+// A text field with a button "...", which opens a dialog for selecting the text.
 #pragma once
 
 #include <QWidget>

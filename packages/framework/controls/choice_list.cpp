@@ -20,7 +20,7 @@ void SetChoices(QComboBox& box, std::span<const char* const> keys) {
 
 TzelCheckListEdit::TzelCheckListEdit(std::span<const char* const> keys, QWidget* parent)
     : QComboBox(parent) {
-  // The delegate of a combo box would draw ticks as those of a menu.
+  // The default delegate of a combo box would draw the check marks like those of a menu.
   setItemDelegate(new QStyledItemDelegate(this));
   SetChoices(*this, keys);
   SetChecked(0);
@@ -48,7 +48,7 @@ void TzelCheckListEdit::Toggle(int index) {
   emit Edited();
 }
 
-// A click or the space bar ticks an item and leaves the list open.
+// Toggles an item when the user clicks it or presses the space bar. The list remains open.
 bool TzelCheckListEdit::eventFilter(QObject* watched, QEvent* event) {
   if (watched == view()->viewport() && event->type() == QEvent::MouseButtonRelease) return true;
   if (watched == view()->viewport() &&

@@ -11,7 +11,8 @@ namespace orv {
 // Replaces the items by the texts of these keys, which follow the language.
 ZELCOREPLUGINFRAMEWORK_EXPORT void SetChoices(QComboBox& box, std::span<const char* const> keys);
 
-// A drop-down list of which any items can be ticked. It shows the ticked ones, joined by commas.
+// A drop-down list in which the user can check any number of items. It shows the checked ones,
+// separated by commas.
 class ZELCOREPLUGINFRAMEWORK_EXPORT TzelCheckListEdit : public QComboBox {
   Q_OBJECT
 
@@ -19,7 +20,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelCheckListEdit : public QComboBox {
   // `keys` are the translation keys of the items, 64 at most.
   explicit TzelCheckListEdit(std::span<const char* const> keys, QWidget* parent = nullptr);
 
-  // The ticked items: bit i stands for item i.
+  // Returns the checked items. Bit i represents item i.
   uint64_t Checked() const;
   void SetChecked(uint64_t bits);
 

@@ -62,7 +62,8 @@ TzelColorSelector::TzelColorSelector(QWidget* parent) : QToolButton(parent) {
   setPopupMode(MenuButtonPopup);
   setIconSize(kSwatch);
   setMenu(new QMenu(this));
-  // A dialog has many selectors, of which few are ever opened.
+  // The menu is only filled when it is first opened. A dialog has many selectors, but users open
+  // few of them.
   connect(menu(), &QMenu::aboutToShow, this, &TzelColorSelector::FillMenu,
           Qt::SingleShotConnection);
   connect(this, &QToolButton::clicked, this, &QToolButton::showMenu);

@@ -24,7 +24,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelColorSelector : public QToolButton {
   void SetCustomColors(QStringList* colors) { FCustomColors = colors; }
 
  signals:
-  // The user has chosen a colour, which may be the one that was shown already.
+  // Emitted when the user has selected a colour, even if it is the same as before.
   void ColorSelected(orv::TColor color);
 
  private:

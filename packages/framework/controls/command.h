@@ -1,4 +1,4 @@
-// One row of a window's table of commands, and the action that is made of it.
+// A command of a window, and the function that creates an action for it.
 #pragma once
 
 #include <functional>

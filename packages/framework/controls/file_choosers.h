@@ -5,8 +5,8 @@
 
 namespace orv {
 
-// Lets the user choose an existing file. `title` and `filters` are translation keys. `filters` has
-// descriptions and patterns in turn, separated by "|".
+// Returns a function that lets the user choose an existing file. `title` and `filters` are
+// translation keys. `filters` contains alternating descriptions and patterns, separated by "|".
 ZELCOREPLUGINFRAMEWORK_EXPORT TzelButtonEdit::TBrowse FileChooser(const char* title,
                                                                   QByteArray filters);
 

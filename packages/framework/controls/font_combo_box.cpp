@@ -8,7 +8,7 @@
 namespace orv {
 namespace {
 
-// Only the rows that are painted load their face.
+// Draws each font name in its own font. A font is only loaded when its row is painted.
 class TFaceDelegate : public QStyledItemDelegate {
  public:
   using QStyledItemDelegate::QStyledItemDelegate;

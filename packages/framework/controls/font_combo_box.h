@@ -19,7 +19,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelFontComboBox : public QComboBox {
   void SetFontName(const QString& name);
 
  private:
-  bool FHasExtraName = false;  // the first item is a name that the list lacks
+  bool FHasExtraName = false;  // whether the first item is a name that is not in the list
 };
 
 }  // namespace orv

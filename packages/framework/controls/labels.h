@@ -1,4 +1,5 @@
-// Labels and tool tips that never take their text for rich text, since it may come from a file.
+// Labels and tool tips that never interpret their text as rich text, because it may come from a
+// file.
 #pragma once
 
 #include <QLabel>
@@ -7,12 +8,12 @@
 
 namespace orv {
 
-// Makes a label. `caption` is a translation key, whose mnemonic gives the focus to `buddy`.
+// Creates a label. `caption` is a translation key. Its shortcut letter moves the focus to `buddy`.
 ZELCOREPLUGINFRAMEWORK_EXPORT QLabel* NewLabel(const char* caption, QWidget* buddy = nullptr);
 // Makes a label in bold. `caption` is a translation key.
 ZELCOREPLUGINFRAMEWORK_EXPORT QLabel* NewHeading(const char* caption);
 
-// Makes a label that shows `text` as it is, untranslated.
+// Creates a label that shows `text` without translating it.
 ZELCOREPLUGINFRAMEWORK_EXPORT QLabel* NewPlainLabel(const QString& text = {});
 // Makes a label that wraps its untranslated text, and never widens its window.
 ZELCOREPLUGINFRAMEWORK_EXPORT QLabel* NewWrappedLabel(const QString& text = {});

@@ -25,7 +25,8 @@ class TMaskValidator : public QValidator {
   }
 
  private:
-  // Deleting in the middle moves the rest to wrong positions until the gap is filled again.
+  // Returns whether the user has deleted characters. The following ones may then be at invalid
+  // positions until the gap is filled again.
   bool IsDeletion(const QString& text, int position) const {
     return text.size() <= FLastText.size() && FLastText.startsWith(text.left(position)) &&
            FLastText.endsWith(text.mid(position));
@@ -39,7 +40,7 @@ class TMaskValidator : public QValidator {
 
 void TzelMaskEdit::SetEditMask(const QString& mask) {
   delete validator();
-  // A mask that only sets the letter case needs the validator too.
+  // A mask that only sets the letter case needs the validator, too.
   if (!TEditMask::Pattern(mask).isEmpty()) setValidator(new TMaskValidator(mask, this));
 }
 

@@ -1,5 +1,5 @@
-// A line of text that takes only what a label's edit mask allows. QLineEdit's own input mask does
-// not serve: there "0" and "9" mean the opposite.
+// A text field that only accepts input that matches the edit mask of a label. QLineEdit's own input
+// mask is not used, because "0" and "9" have the opposite meaning there.
 #pragma once
 
 #include <QLineEdit>
@@ -14,8 +14,9 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelMaskEdit : public QLineEdit {
  public:
   using QLineEdit::QLineEdit;
 
-  // `mask` is in the notation of TEditMask; empty for no mask. The text stays, even if it does not
-  // fit. hasAcceptableInput tells whether everything that the mask requires is there.
+  // `mask` is in the notation of TEditMask, or empty for no mask. The text stays unchanged, even if
+  // it does not fit. hasAcceptableInput returns whether the text contains all characters that the
+  // mask requires.
   void SetEditMask(const QString& mask);
 };
 

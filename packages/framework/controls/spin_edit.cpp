@@ -12,8 +12,8 @@ namespace {
 
 constexpr double kMillimetresPerInch = 25.4;
 
-// Selects the whole number on a double or triple click. Qt takes the decimal sign for the end of a
-// word, and what is typed next would not fit the rest.
+// Selects the whole number on a double or triple click. Qt would only select the digits up to the
+// decimal separator, and the number that the user types next would be combined with the rest.
 class TNumberSelector : public QObject {
  public:
   explicit TNumberSelector(QAbstractSpinBox& number) : QObject(&number), FNumber(number) {}
@@ -28,7 +28,7 @@ class TNumberSelector : public QObject {
         if (FThirdClick.hasExpired()) return false;
         break;
       case QEvent::MouseMove:
-        // A hand is never quite still, and would take some digits out again.
+        // While the button is held, small movements of the mouse must not change the selection.
         return FIsHeld;
       case QEvent::MouseButtonRelease:
         FIsHeld = false;
@@ -42,7 +42,7 @@ class TNumberSelector : public QObject {
   }
 
   QAbstractSpinBox& FNumber;
-  QDeadlineTimer FThirdClick;  // until when a press is one
+  QDeadlineTimer FThirdClick;  // until then, a press counts as the third click
   bool FIsHeld = false;
 };
 
@@ -92,8 +92,8 @@ void TzelSpinEdit::Show(double exact) {
   FShown = value();
 }
 
-// Keypads have one decimal key, whatever the locale. Qt would read the other sign as the separator
-// of thousands, and "1.5" as 15.
+// Accepts "." and "," as the decimal separator, because keypads only have one of them. Qt would
+// read the other one as the thousands separator, and "1.5" as 15.
 QValidator::State TzelSpinEdit::validate(QString& text, int& position) const {
   const qsizetype end = text.endsWith(suffix()) ? text.size() - suffix().size() : text.size();
   for (qsizetype i = 0; i < end; ++i)

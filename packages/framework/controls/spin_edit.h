@@ -1,6 +1,5 @@
-// A field for a number that keeps the exact value behind the rounded one that it shows, and can
-// show millimetres as inches. Callers deal only in stored units and never use QDoubleSpinBox's own
-// value.
+// A number field that preserves the exact value, although it shows a rounded one. It can display
+// millimetres as inches. Callers always use the stored unit, and never the value of QDoubleSpinBox.
 #pragma once
 
 #include <QDoubleSpinBox>

@@ -37,7 +37,7 @@ TzelStyleSelector::TzelStyleSelector(std::span<const char* const> names, TPaintS
 }
 
 void TzelStyleSelector::SetSampleColor(TColor color) {
-  // On the white ground of the samples these two would show nothing.
+  // Samples without a colour or in white would be invisible on the white background.
   if (color == clNone || TColor(ColorToRGB(color)) == clWhite) color = clBlack;
   if (std::exchange(FSampleColor, color) == color) return;
   for (int i = 0; i < count(); ++i) {

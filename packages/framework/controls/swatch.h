@@ -6,7 +6,7 @@
 
 namespace orv {
 
-// `paint` gets the inside of the frame.
+// `paint` is called with the rectangle within the frame.
 QIcon Swatch(QSize size, const std::function<void(QPainter&, const QRectF&)>& paint);
 
 }  // namespace orv

@@ -46,7 +46,7 @@ QDateTime TzelDocument::FileTime(const QString& fileName, const TWait& wait) {
 }
 
 bool TzelDocument::MayReplaceFile() const {
-  // Some drives round the time once they have really written the file.
+  // Some drives round the time of a file after it was written.
   constexpr std::chrono::seconds kRounding(2);
   const QDateTime now = FileTime(GetFilename(), kWritingFile);
   if (FFileTime.isNull() || now.isNull() || abs(now - FFileTime) <= kRounding) return true;
@@ -76,7 +76,8 @@ bool TzelDocument::SaveAs(const QString& fileName) {
 }
 
 void TzelDocument::Write(const QString& fileName) {
-  // The names in a printer's memory and in a database follow the file's name.
+  // The printer and the database store the label under the name of its file, so these names change,
+  // too.
   TzelLayoutProperties& layout = FObjectsDB.LayoutProperties();
   base::ScopeGuard takeBack([&, name = GetFilename(), standalone = layout.StandaloneName(),
                              stored = layout.DBStorageName()] {

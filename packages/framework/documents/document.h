@@ -23,7 +23,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocument : public QObject {
   // Makes a document that belongs to no TzelDocuments, for programs without plug-ins.
   TzelDocument();
 
-  // The open documents that this one belongs to; null for one that stands alone.
+  // Returns the open documents to which this one belongs, or null if there are none.
   TzelDocuments* Documents() const { return FDocuments; }
   TzelObjectsDB& ObjectsDB() { return FObjectsDB; }
   const TzelObjectsDB& ObjectsDB() const { return FObjectsDB; }
@@ -41,9 +41,9 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocument : public QObject {
   int RegisteredCount() const;
   bool IsRegistered(const QObject& plugin) const;
 
-  // Both functions return whether the document was saved, and have told the user why not. After a
-  // failure the document keeps its old name. Save asks before it overwrites a file that another
-  // program has changed meanwhile.
+  // Both functions return whether the document was saved. If not, the error was displayed, and the
+  // document keeps its old name. Save asks the user before replacing a file that another program
+  // has changed in the meantime.
   bool Save();
   bool SaveAs(const QString& fileName);
 
@@ -65,7 +65,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocument : public QObject {
   TzelDocuments* FDocuments = nullptr;
   std::vector<QPointer<QObject>> FPlugins;
   QString FPreviousFileName;
-  QDateTime FFileTime;  // the time of the file's last change that this document knows
+  // Time of the last change of the file that this document has read or written.
+  QDateTime FFileTime;
   bool FIsPrinting = false;
   bool FClosesAfterPrinting = false;
   TzelObjectsDB FObjectsDB;

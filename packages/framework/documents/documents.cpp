@@ -1,4 +1,4 @@
-// The list of documents, and what the plug-ins hear of them.
+// The list of documents, which notifies the plug-ins of all changes.
 #include "packages/framework/documents/documents.h"
 
 #include <QFileInfo>
@@ -48,12 +48,14 @@ void TzelDocuments::SetActiveDocument(TzelDocument* document) {
   if (document == FActive || (document && !IsOpen(*document))) return;
   FActive = document;
   if (OnActiveDocumentChanged) OnActiveDocumentChanged(document);
-  // A listener may activate another; then the rest have heard of that one already.
+  // A plug-in may activate another document. In that case, the remaining plug-ins have already been
+  // notified of that one.
   TellAll([&](auto& plugin) {
     if (FActive == document) plugin.OnActiveDocumentChange(document);
   });
   if (document && FActive == document) {
-    // Its variables may tell of the active label, which was another one while it was read.
+    // Some variables depend on the active label. While the document was loaded, another label was
+    // active.
     const bool isModified = document->IsModified();
     document->ObjectsDB().UpdateVariables();
     document->ObjectsDB().SetIsModified(isModified);
@@ -66,7 +68,8 @@ TzelDocument& TzelDocuments::Open(TDocumentPtr owned) {
   document.setParent(this);
   FItems.push_back(&document);
   Follow(document);
-  // Showing the document for the first time does not count as a change.
+  // Plug-ins may change the document when they show it for the first time. That does not count as a
+  // modification.
   const bool isModified = document.IsModified();
   TellAll([&](auto& plugin) { plugin.OnBeforeNewDocument(document); });
   TellAll([&](auto& plugin) { plugin.OnNewDocument(document); });
@@ -96,7 +99,7 @@ void TzelDocuments::Follow(TzelDocument& document) {
   };
   model.LayoutProperties().OnLayoutPropertiesChanged = model.UserSettings().OnUserSettingsChanged =
       [this, &document](IzelDocument* sender, TzelObjectsDBEventType type) {
-        // A working copy of the layout takes the event along.
+        // The handler is also copied to working copies of the layout, which have no sender.
         if (!sender) return;
         TellRegistered(document, [&](auto& plugin) { plugin.OnDocumentEvent(document, type); });
         Modified(document);
@@ -127,7 +130,8 @@ void TzelDocuments::Unregister(TzelDocument& document, QObject& plugin) {
 }
 
 bool TzelDocuments::CloseQuery(TzelDocument& document) {
-  // Plug-ins that are not registered for the document are only told, and cannot refuse.
+  // Plug-ins that are not registered for the document are notified, but cannot prevent it from
+  // being closed.
   TellAll([&](auto& plugin) {
     bool ignored = true;
     if (!document.IsRegistered(dynamic_cast<QObject&>(plugin)))
@@ -172,7 +176,7 @@ void TzelDocuments::TellAll(const TNotice& notice) const {
 }
 
 void TzelDocuments::TellRegistered(TzelDocument& document, const TNotice& notice) {
-  // A copy, because plug-ins unregister when they hear that it is to close.
+  // Iterates over a copy, because a plug-in may unregister itself when a document is being closed.
   for (QObject* const plugin : std::vector(document.FPlugins)) {
     auto* const listener = qobject_cast<IZelDocumentListener*>(plugin);
     if (listener && document.IsRegistered(*plugin)) notice(*listener);

@@ -1,6 +1,6 @@
-// The open documents of the host, and which of them is the active one. It tells the plug-ins what
-// happens to them (IZelDocumentListener). A document closes when the last plug-in that registered
-// for it unregisters; it is deleted when the event loop is reached again.
+// The open documents of the host, and the active one among them. This class informs the plug-ins
+// about their changes (IZelDocumentListener). A document closes when the last plug-in that
+// registered for it unregisters. It is deleted when control returns to the event loop.
 #pragma once
 
 #include "packages/framework/documents/document.h"
@@ -21,8 +21,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocuments : public QObject {
 
   const std::vector<TzelDocument*>& Items() const { return FItems; }
   int Count() const { return static_cast<int>(FItems.size()); }
-  // The open document with that file name; null for none. Both functions throw ECancelled, since
-  // the user can stop the waiting for a slow folder.
+  // Returns the open document with this file name, or null if there is none. Both functions throw
+  // ECancelled, because the user can cancel waiting for a slow folder.
   TzelDocument* FindByFileName(const QString& fileName) const;
   TzelDocument* FindByPreviousFileName(const QString& fileName) const;
   TzelDocument* ActiveDocument() const { return FActive; }
@@ -44,7 +44,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocuments : public QObject {
   bool SaveDocument(TzelDocument& document) { return document.Save(); }
   bool ExportDocument(IZelExportFilterPlugin& filter, TzelDocument& document,
                       const QString& fileName);
-  // Detaches the document from its file, so that saving asks for a name.
+  // Separates the document from its file, so that saving it requests a name.
   void ClearFileName(TzelDocument& document);
 
   void Register(TzelDocument& document, QObject& plugin);
@@ -57,11 +57,11 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocuments : public QObject {
   void StartPrinting(TzelDocument& document);
   void EndPrinting(TzelDocument& document);
 
-  // Whether a file is copied to ".bak" before a document is first saved over it.
+  // Whether the old file is copied to ".bak" when a document is saved for the first time.
   bool GenerateBakFile = true;
 
-  // The events below are for the host. An error without an object may also come later, from a
-  // database.
+  // The following events are for the host. An error without an object can also occur later, when a
+  // database is accessed.
   std::function<void(TzelDocument&, TZWDeShapeBase* object, const QString& message)>
       OnLoadObjectError;
   std::function<void(TzelDocument&, int step, const QString& message)> OnLoadStepError;
@@ -94,7 +94,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocuments : public QObject {
   static void TellRegistered(TzelDocument& document, const TNotice& notice);
 
   TzelPfPluginManager& FPlugins;
-  std::vector<TzelDocument*> FItems;  // its children
+  std::vector<TzelDocument*> FItems;  // children of this object
   TzelDocument* FActive = nullptr;
   TzelMRUFiles FMRUFiles;
   int FUntitledCount = 0;

@@ -1,4 +1,4 @@
-// How documents come into being, and how they go into files of other types.
+// Creates, loads, imports and exports documents.
 #include <QFileInfo>
 
 #include "common/errors.h"

@@ -1,4 +1,5 @@
-// The label files that were used last: the pinned ones first, then the newest twenty of the others.
+// The most recently used label files. The pinned ones come first, followed by the latest twenty of
+// the others.
 #pragma once
 
 #include <QString>
@@ -28,7 +29,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelMRUFiles {
   int Count() const { return static_cast<int>(FItems.size()); }
   int GetKeepCount() const;
 
-  // Puts the file at the top of the pinned or of the other files. A pinned file stays pinned.
+  // Moves the file to the top of its group. A pinned file remains pinned.
   void Add(const QString& fileName, const QString& description);
   // Update and Delete ignore a file that is not in the list.
   void Update(const QString& fileName, bool keep);

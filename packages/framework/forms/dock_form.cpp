@@ -19,7 +19,8 @@ void TfrmDock::BringToFront() {
 }
 
 bool TfrmTool::event(QEvent* event) {
-  // Qt looks for a place to dock at each of these, and at no other time asks for the areas.
+  // Qt only searches for a place to dock during these events. So unless Shift is held, no areas are
+  // allowed while it handles them.
   const bool mayDrag = event->type() == QEvent::MouseMove || event->type() == QEvent::Move;
   if (!mayDrag || QGuiApplication::queryKeyboardModifiers().testFlag(Qt::ShiftModifier))
     return TfrmDock::event(event);

@@ -25,8 +25,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TfrmDock : public QDockWidget {
   TFormStorage FStorage{*this};
 };
 
-// A tool window beside a document. It is often moved out of the way, so a dragged one docks only
-// while Shift is held.
+// A tool window beside a document. It only docks while Shift is held, because users often move it
+// just to see the document.
 class ZELCOREPLUGINFRAMEWORK_EXPORT TfrmTool : public TfrmDock {
   Q_OBJECT
 

@@ -8,7 +8,8 @@
 namespace orv {
 namespace {
 
-// Qt guesses the size of the frame, and shows a dialog higher up the first time than later.
+// Places a dialog in the middle of its parent window. Qt guesses the size of the window frame, so
+// its first position would be higher than the later ones.
 void CenterOnParent(QWidget& window) {
   if (!window.parentWidget()) return;
   if (window.layout()) window.layout()->activate();
@@ -39,7 +40,7 @@ void TzelForm::setVisible(bool visible) {
       !testAttribute(Qt::WA_Moved))
     CenterOnParent(*this);
   if (!visible && isVisible()) FStorage.SavePlacement();
-  // Else typing would add to the number in the first field instead of replacing it.
+  // Without this, typing would add digits to the first field instead of replacing its number.
   if (visible && !focusWidget()) focusNextPrevChild(true);
   QDialog::setVisible(visible);
 }

@@ -1,4 +1,5 @@
-// What a window remembers from one run to the next, in a section of its owner's settings file.
+// The settings of a window that are preserved between runs, in a section of its owner's settings
+// file.
 #pragma once
 
 #include <QString>
@@ -20,8 +21,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TFormStorage {
   // nothing is remembered.
   TzelIniFile* AppStorage = nullptr;
 
-  // Restores the window's position and size; false when none is stored. A position on a missing
-  // screen moves to one that exists.
+  // Restores the window's position and size. Returns false if none are stored. If the screen at
+  // this position is missing, the window is moved to another one.
   bool RestorePlacement();
   void SavePlacement();
 

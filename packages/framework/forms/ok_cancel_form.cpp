@@ -18,17 +18,17 @@ TzelOKCancelForm::TzelOKCancelForm(const char* name, const char* caption, QWidge
 }
 
 TzelOKCancelForm::~TzelOKCancelForm() {
-  delete FButtons;  // they have no parent when the dialog was never shown
+  delete FButtons;  // the buttons have no parent if the dialog was never shown
 }
 
 void TzelOKCancelForm::setVisible(bool visible) {
-  // The tab order is that in which widgets join the window, so the buttons join last.
+  // The tab order is the order in which widgets are added, so the buttons are added last.
   if (visible && !FButtons->parent()) layout()->addWidget(FButtons);
   TzelForm::setVisible(visible);
 }
 
 void TzelOKCancelForm::accept() {
-  // A half-typed number is completed only when its field loses the focus.
+  // The value of a number field is only updated when it loses the focus.
   if (auto* const spin = qobject_cast<QAbstractSpinBox*>(focusWidget())) spin->interpretText();
   bool isDone = false;
   RunShowingErrors(this, [&] { isDone = OnOKButtonClick(); });

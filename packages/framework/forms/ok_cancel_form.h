@@ -22,8 +22,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelOKCancelForm : public TzelForm {
   void setVisible(bool visible) override;
 
  protected:
-  // Called when the user presses OK. False keeps the dialog open, and so does an exception, whose
-  // text is shown to the user.
+  // Called when the user presses OK. The dialog remains open if this returns false or throws an
+  // exception, whose text is displayed.
   virtual bool OnOKButtonClick() { return true; }
 
  private:

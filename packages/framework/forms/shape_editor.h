@@ -13,7 +13,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TBaseShapeEditor : public TzelOKCancelForm {
  public:
   using TzelOKCancelForm::TzelOKCancelForm;
 
-  // Lets the user edit the shape, which is not used after the call has returned.
+  // Lets the user edit the shape. The shape is not used after this function has returned.
   TModalResult ShowEditor(TZWDeShapeBase& shape);
 
  protected:

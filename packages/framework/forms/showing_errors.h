@@ -1,5 +1,5 @@
-// Runs a command of the user from an event handler, which no exception may leave, and shows what it
-// throws. A wait that the user has cancelled is no error.
+// Executes a command from an event handler and displays its exceptions, because they must not leave
+// the handler. Cancelling a wait is not an error.
 #pragma once
 
 #include "common/threads/waiter.h"

@@ -12,7 +12,8 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// QMessageBox guesses the format of its second text, so both are escaped into one.
+// Returns both texts as HTML. QMessageBox guesses the format of its second text, so only the first
+// one is used.
 QString Html(const TTaskDialog& dialog) {
   const auto paragraph = [](const QString& text, const QString& style) {
     if (text.isEmpty()) return QString();
@@ -45,7 +46,7 @@ TModalResult ShowTaskDialog(QWidget* parent, const TTaskDialog& dialog) {
   box.setTextFormat(Qt::RichText);
   box.setDefaultButton(dialog.DefaultButton);
   box.setDetailedText(dialog.ExpandedText);
-  // The box is only as wide as its text, and the details are often lines of a program.
+  // The message box is only as wide as its text, but the details often contain long lines of code.
   if (!dialog.ExpandedText.isEmpty())
     box.findChild<QLabel*>(u"qt_msgbox_label"_s)->setMinimumWidth(480);
   for (const auto button :

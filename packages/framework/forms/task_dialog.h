@@ -1,4 +1,5 @@
-// Messages and questions. Their texts often come from documents, so they are never rich text.
+// Messages and questions. Their texts are never interpreted as rich text, because they may come
+// from documents.
 #pragma once
 
 #include <QMessageBox>
@@ -13,11 +14,11 @@ struct TTaskDialog {
   QString Title;
   QString Instruction;  // the headline, if any
   QString Content;
-  QString ExpandedText;  // details that a button shows
+  QString ExpandedText;  // details that are displayed when the user clicks a button
   QMessageBox::Icon Icon = QMessageBox::Information;
   QMessageBox::StandardButtons Buttons = QMessageBox::Ok;
   QMessageBox::StandardButton DefaultButton = QMessageBox::NoButton;  // Qt's choice
-  // A check box below the text, whose state is kept in `IsVerified`.
+  // The caption of a check box below the text. Its state is stored in `IsVerified`.
   QString VerificationText;
   bool* IsVerified = nullptr;
   std::chrono::milliseconds AutoCloseAfter{0};  // 0: never

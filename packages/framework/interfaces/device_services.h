@@ -24,8 +24,8 @@ class IZelDriverServices {
   virtual QObject* FindDeviceDriver(const QString& deviceClassName) const = 0;
   // The spooler of a driver; null for none.
   virtual IZelSpoolerPlugin* FindSpooler(const QString& driverClassName) const = 0;
-  // Passes a driver's result to its spooler. True when the spooler has taken the stream; otherwise
-  // the stream is deleted. Exceptions of the spooler are passed on.
+  // Passes the result of a driver to its spooler. Returns whether the spooler has accepted the
+  // stream; otherwise, the stream is deleted. Exceptions of the spooler are passed on.
   virtual bool DocumentTranslated(QObject& plugin, std::unique_ptr<TzelDriverStream> stream,
                                   int errorCode) = 0;
 
@@ -37,16 +37,17 @@ class IZelSpoolerPluginServices {
  public:
   virtual void RegisterSpooler(QObject& plugin, const QString& description) = 0;
   virtual void UnRegisterSpooler(QObject& plugin) = 0;
-  // Tells the spooler's communication kernel that a job is waiting.
+  // Notifies the spooler's communication kernel that a job is waiting.
   virtual void NewQueueEntry(QObject& spooler) = 0;
 
  protected:
   ~IZelSpoolerPluginServices() = default;
 };
 
-// How the active document is to be printed.
+// The settings for printing the active document.
 struct TPrintCommand {
-  // Whether the print dialog is shown. Otherwise the device and the request are the members below.
+  // Whether the print dialog is shown. Otherwise the device and the request are given by the
+  // following members.
   bool ShowPrinterChoice = true;
   int NativeDeviceIdx = -1;
   int WinDeviceIdx = -1;
@@ -81,7 +82,7 @@ class IZelBaseCommKernelServices {
   virtual TzelDevices& GetWinDevicesList() = 0;
   virtual void RefreshGDIDevices() = 0;
 
-  // True when the driver has reported success.
+  // Returns whether the driver was successful.
   virtual bool DoPrint(const TPrintCommand& command) = 0;
 
  protected:

@@ -23,12 +23,12 @@ struct TzelPrintQty;
 
 enum class TApplicationState : uint8_t { Starting, Running, ShuttingDown };
 
-// The kinds of alert. The long ones are larger and stay for ten seconds.
+// The kinds of alerts. Long ones are larger and visible for ten seconds.
 enum class TAlertKind : uint8_t { Information, Warning, LongWarning, Error, LongError };
 
 enum class TNewDocumentAction {
   Plain,
-  Command,  // through the wizard, unless the user has switched it off
+  Command,  // uses the wizard, unless the user has disabled it
   Wizard,
   EmptyLabel,     // the wizard's page of sizes
   ExistingLabel,  // the wizard's page of labels to copy
@@ -42,26 +42,25 @@ class IZelHostAppInterface {
   virtual const QStringList& GetStartupParameters() const = 0;
   virtual int GetNativeDevicesCount() const = 0;
   virtual const TzelPrintQty& GetLatestPrintQty() const = 0;
-  // Whether the last shortcut was F4. The call resets this to false.
+  // Returns whether the last shortcut was F4, and resets this state.
   virtual bool TakeF4Shortcut() = 0;
 
   // The user's settings.
-  virtual TzelUserSettings& GetUserSettings() = 0;  // what new documents begin with
+  virtual TzelUserSettings& GetUserSettings() = 0;  // defaults for new documents
   virtual bool GetSaveConfiguration() const = 0;
   virtual TzelAppStyle GetAppStyle() const = 0;
   virtual bool GetExpertMode() const = 0;
   virtual bool GetShowShapeHint() const = 0;
   virtual bool GetLayoutNameInPictureChecksum() const = 0;
 
-  // The main window: the parent of dialogs, and where host messages go.
+  // Returns the main window. It is the parent of dialogs and receives the host messages.
   virtual QWidget* GetMainHandle() = 0;
-  // Shows the plug-in's window in the whole area below the ribbon. The plug-in still has to delete
-  // it.
+  // Shows the window of a plug-in in the whole area below the ribbon. The plug-in must delete it.
   virtual void ShowChildWindow(QWidget& window) = 0;
-  // Docks the window where the user left it. The first time it is hidden, and docks at the side
-  // `area`.
+  // Docks the window in the position where the user has left it. The first time, it is docked at
+  // the side `area` and hidden.
   virtual void AddDockWindow(QDockWidget& window, Qt::DockWidgetArea area) = 0;
-  // While shape hints are on, controls of the class are asked for their IzelOfficeHint.
+  // Registers a class of controls. While shape hints are enabled, their IzelOfficeHint is used.
   virtual void RegisterForOfficeHint(const QMetaObject& controlClass) = 0;
   virtual void UnRegisterForOfficeHint(const QMetaObject& controlClass) = 0;
 
@@ -89,9 +88,9 @@ class IZelHostAppInterface {
   virtual TModalResult ShowDBPrintDialog(TzelDocument& document, TzelPrintQty& qty) = 0;
   virtual void ShowDBPrintDialogResults(TzelDocument& document) = 0;
 
-  // Shows an alert in the corner of the window, which goes away by itself. A click on it brings
-  // `plugin` to the front. The default picture is the program's icon, the default duration that of
-  // the alert's kind.
+  // Shows a message in the corner of the window, which disappears automatically. Clicking it brings
+  // `plugin` to the front. The default picture is the icon of the program, and the default duration
+  // is that of the alert's kind.
   virtual void ShowDesktopAlert(QObject* plugin, const QString& text, const QIcon& picture,
                                 TAlertKind kind, std::chrono::milliseconds duration = {},
                                 bool logError = false) = 0;

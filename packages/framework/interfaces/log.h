@@ -1,4 +1,4 @@
-// The kinds of log entry, and where they go.
+// The kinds of log entries and their destinations.
 #pragma once
 
 #include <cstdint>
@@ -9,7 +9,7 @@ namespace orv {
 
 enum class TzelKindOfLogMessage : uint8_t { Information, Warning, Error, Debug };
 
-// An entry that goes only to the console is not forwarded to the log service.
+// The destination of an entry. Entries for the console are not forwarded to the log service.
 enum class TzelLogMethod : uint8_t { Console, Service, File };
 using TzelLogMethodSet = TSet<TzelLogMethod>;
 

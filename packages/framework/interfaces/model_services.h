@@ -11,7 +11,8 @@ namespace orv {
 
 class IZelVariableServices {
  public:
-  // Registers a kind of variable. False when it lacks an item class, or its name is taken.
+  // Registers a kind of variable. Returns false if it has no item class, or if its name is already
+  // in use.
   virtual bool RegisterVariable(QObject& plugin, TRegisterVariableRec variable) = 0;
   virtual void UnregisterVariable(QObject& plugin, const QString& name) = 0;
   virtual void UnregisterAllVariables(QObject& plugin) = 0;
@@ -27,8 +28,8 @@ class IZelVariableServices {
 
 class IZelOperationServices {
  public:
-  // Registers an operation for formulas. False when it lacks an operation class, or its name is
-  // taken.
+  // Registers an operation for formulas. Returns false if it has no operation class, or if its name
+  // is already in use.
   virtual bool RegisterOperation(QObject& plugin, TRegisterOperationRec operation) = 0;
   virtual void UnregisterAllOperation(QObject& plugin) = 0;
   virtual QObject* GetOperationPlugin() const = 0;
@@ -40,7 +41,7 @@ class IZelOperationServices {
   ~IZelOperationServices() = default;
 };
 
-// Barcodes go by the names of their types, in any letter case.
+// Barcodes are identified by the names of their types. Letter case does not matter.
 class IZelSymbologyWizardServices {
  public:
   virtual void RegisterSymbologyWizard(QObject& plugin, const QStringList& associatedBC,

@@ -15,7 +15,7 @@ struct TzelPrintQty;
 
 class IZelSpoolerPlugin {
  public:
-  // Queues a job. Throws an Ezel, with a text for the user, when the spooler cannot take it.
+  // Queues a job. If the spooler cannot accept it, throws Ezel with a text for the user.
   virtual void AcceptStream(QObject& driver, std::unique_ptr<TzelQuillanDriverStream> stream) = 0;
   virtual QString GetCommKernelClassName() const = 0;
   virtual bool HasJob(const TzelCustomDevice& device) const = 0;
@@ -27,13 +27,13 @@ class IZelSpoolerPlugin {
   ~IZelSpoolerPlugin() = default;
 };
 
-// Asks the prompts again in the middle of a job; clears `goOn` when the user cancels.
+// Asks the prompts again during a job. Clears `goOn` if the user cancels.
 using TzelTranslateDocumentCallbackProc =
     std::function<void(QObject& sender, TzelDocument&, TzelCustomDevice&, bool& goOn)>;
 
 // The results of TranslateDocument. Any other value is a failure too.
 inline constexpr int kTranslated = 0;
-inline constexpr int kTranslationFailed = -1;  // the request's ErrorMessage tells why
+inline constexpr int kTranslationFailed = -1;  // the request's ErrorMessage contains the reason
 inline constexpr int kTranslationAborted = -2;
 
 class IZelDriverPlugin {
@@ -57,13 +57,13 @@ class IZelCommKernelPlugin {
   ~IZelCommKernelPlugin() = default;
 };
 
-// The events of the host's native devices. Kernels get them before spoolers.
+// The events of the host's native devices. Kernels are notified before spoolers.
 class IZelDevicesListener {
  public:
   // Called at the program's start, and after the user has confirmed the device list.
   virtual void DevicesLoaded() {}
-  // Called before a device is removed. A listener can mark the device as being deleted, which keeps
-  // it in the list until DeviceCanBeRemoved.
+  // Called before a device is removed. A listener can mark the device as being deleted. It then
+  // remains in the list until DeviceCanBeRemoved is called.
   virtual void DeviceRemoving(TzelCustomDevice&) {}
   virtual void DeviceAdded(TzelCustomDevice&) {}
   virtual void DeviceChanging(TzelCustomDevice&) {}

@@ -30,8 +30,8 @@ class IzelpfPlugin {
   ~IzelpfPlugin() = default;
 };
 
-// The life of a plug-in, in the order in which the host calls these functions. A package whose
-// object lacks this interface is unloaded.
+// The interface of a plug-in. The host calls these functions in this order. If the object of a
+// package does not have this interface, the package is unloaded.
 class IZelPlugin {
  public:
   virtual void CreateModule(QWidget& hostForm) = 0;
@@ -41,7 +41,7 @@ class IZelPlugin {
   virtual void AppShutDown() = 0;
   virtual void DestroyModule() = 0;
 
-  // Registers a window for the plug-in's own messages, such as a kernel's WM_DEVICESTATUSCHANGED.
+  // Registers a window for messages of the plug-in, such as WM_DEVICESTATUSCHANGED of a kernel.
   virtual void RegisterNotifyWindow(const QObject* owner, QObject& window) = 0;
   virtual void UnRegisterNotifyWindow(const QObject* owner, const QObject& window) = 0;
 
@@ -61,13 +61,13 @@ class IZelServicePlugin {
 
 enum class TzelShapeEventType { Create, Change, Destroy, NewLayer };
 
-// The events of TzelDocuments. A listener overrides those that it needs.
+// The events of TzelDocuments. Listeners override the functions that they need.
 class IZelDocumentListener {
  public:
-  // The events up to OnEndPrinting go to every plug-in.
+  // The events up to OnEndPrinting are sent to all plug-ins.
   virtual void OnBeforeNewDocument(TzelDocument&) {}
   virtual void OnNewDocument(TzelDocument&) {}
-  virtual void OnReOpenDocument(TzelDocument&) {}  // its file was asked for again
+  virtual void OnReOpenDocument(TzelDocument&) {}  // called when the user opens its file again
   virtual void OnActiveDocumentChange(TzelDocument*) {}
   virtual void OnDocumentRegister(QObject& /*plugin*/, TzelDocument&) {}
   virtual void OnDocumentUnRegister(QObject& /*plugin*/, TzelDocument&) {}
@@ -76,8 +76,8 @@ class IZelDocumentListener {
   virtual void OnStartPrinting(TzelDocument&) {}
   virtual void OnEndPrinting(TzelDocument&) {}
 
-  // The events from here on go only to plug-ins that are registered for the document.
-  virtual void OnDocumentModified(TzelDocument&) {}  // also when it is saved or renamed
+  // The following events are only sent to plug-ins that are registered for the document.
+  virtual void OnDocumentModified(TzelDocument&) {}
   virtual void OnDocumentEvent(TzelDocument&, TzelObjectsDBEventType) {}
   virtual void OnShapeEvent(TzelDocument&, TzelShapeEventType, TZWDeShapeBase&) {}
   virtual void OnCloseQueryDocument(TzelDocument&, bool& /*canClose*/) {}

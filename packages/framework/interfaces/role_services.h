@@ -1,5 +1,5 @@
-// Services that each know one plug-in with a certain role. When there is none, they return null or
-// an empty text.
+// Services that provide the plug-in for a certain role. If there is none, they return null or an
+// empty text.
 #pragma once
 
 #include "model/document/text/keyword_languages.h"
@@ -77,7 +77,7 @@ class IZelRuvoServices {
   virtual void UnRegisterRuvoPlugin(QObject& plugin) = 0;
   virtual QObject* GetRuvoPlugin() const = 0;
   virtual QString GetRuvoPluginDescription() const = 0;
-  // Whether there is a stand-alone plug-in, which runs Ruvo code.
+  // Returns whether there is a stand-alone plug-in, which executes Ruvo code.
   virtual bool RuvoPluginExists() const = 0;
 
  protected:
@@ -91,7 +91,8 @@ class IZelKeyWordWizardServices {
   virtual QObject* GetKeyWordWizard() const = 0;
   virtual QString GetKeyWordWizardDescription() const = 0;
   bool KeyWordWizardExists() const { return GetKeyWordWizard() != nullptr; }
-  // Whether the plug-in treats the word as a keyword; false without the plug-in.
+  // Returns whether the plug-in considers the word a keyword. The result is false if there is no
+  // plug-in.
   virtual bool IsKeyword(const QString& word, bool useGlobalFormat,
                          TzelKeyWordLanguages languages) = 0;
   // Reads the formatting that all keywords share; unchanged without the plug-in.
@@ -101,8 +102,8 @@ class IZelKeyWordWizardServices {
   ~IZelKeyWordWizardServices() = default;
 };
 
-// The plug-in that knows a picture which the printer draws by itself. It stays registered until it
-// is destroyed.
+// Provides the plug-in for a picture that the printer draws itself. The plug-in remains registered
+// until it is destroyed.
 class IZelPrinterPrintedPictureServices {
  public:
   virtual void RegisterPrintedPicturePlugin(QObject& plugin, const QString& description,
@@ -116,8 +117,8 @@ class IZelPrinterPrintedPictureServices {
   ~IZelPrinterPrintedPictureServices() = default;
 };
 
-// Only registers such plug-ins: there is no automation server that creates objects of their
-// classes.
+// These plug-ins can only be registered. There is no automation server that creates objects of
+// their classes.
 class IZelActiveXServices {
  public:
   virtual void RegisterAutoObject(QObject& plugin, const QUuid& classID,

@@ -1,6 +1,6 @@
-// The object through which plug-ins register what they bring, and its services that concern any
-// plug-in. The others are in device_services.h, role_services.h and model_services.h. A plug-in
-// keeps owning what it registers. For the user-interface thread.
+// The object with which plug-ins register their objects, and its services for all kinds of
+// plug-ins. The other services are in device_services.h, role_services.h and model_services.h. A
+// plug-in still owns the objects that it registers. Must be used on the user interface's thread.
 #pragma once
 
 #include <QObject>

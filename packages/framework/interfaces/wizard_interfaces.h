@@ -13,7 +13,7 @@ class TZWDeShapeBase;
 class TzelCompoundPrompts;
 struct TzelTextFormatting;
 
-// What a wizard works on: nothing, a label object or compound prompts.
+// The parameter of a wizard: nothing, a label object or compound prompts.
 using TWizardParam = std::variant<std::monostate, TZWDeShapeBase*, TzelCompoundPrompts*>;
 
 class IZelWizardPlugin {

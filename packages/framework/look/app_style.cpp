@@ -71,25 +71,27 @@ class TAppStyle : public QProxyStyle {
   int styleHint(StyleHint hint, const QStyleOption* option, const QWidget* widget,
                 QStyleHintReturn* result) const override {
     if (hint == SH_ToolTip_WakeUpDelay && HintPause) return static_cast<int>(HintPause->count());
-    // Menus would draw a pale copy behind a disabled text, which blurs it in a dark look.
+    // Without this, menus would draw a pale shadow behind disabled texts, which makes them blurred
+    // in a dark style.
     if (hint == SH_EtchDisabledText) return 0;
     return QProxyStyle::styleHint(hint, option, widget, result);
   }
 
-  // Every tool bar asks for its arrow, and to read Qt's own picture of it all image plug-ins of Qt
-  // would be loaded.
+  // Replaces some icons of Qt. Every tool bar requests its extension arrow, and Qt would load all
+  // its image plug-ins to read its own icon.
   QIcon standardIcon(StandardPixmap icon, const QStyleOption* option,
                      const QWidget* widget) const override {
     if (icon == SP_ToolBarHorizontalExtensionButton) return Icon("arrow-right-double");
     if (icon == SP_ToolBarVerticalExtensionButton) return Icon("arrow-down-double");
-    // The title-bar buttons of docked windows, which Fusion draws in black.
+    // Fusion draws the title-bar buttons of docked windows in black, which is invisible in a dark
+    // style.
     if (icon == SP_TitleBarNormalButton) return Icon("window-duplicate");
     if (icon == SP_TitleBarCloseButton) return Icon("window-close");
     return QProxyStyle::standardIcon(icon, option, widget);
   }
 
-  // Fusion marks the frame of a check box, and a button that is down, by darkening them. That
-  // cannot be seen in a dark look.
+  // In a dark style, draws the frames of check boxes and pressed buttons in lighter colours. Fusion
+  // makes them darker than the background, which is invisible there.
   void drawPrimitive(PrimitiveElement element, const QStyleOption* option, QPainter* painter,
                      const QWidget* widget) const override {
     const bool isBox = element == PE_IndicatorCheckBox || element == PE_IndicatorRadioButton;
@@ -104,7 +106,8 @@ class TAppStyle : public QProxyStyle {
     QProxyStyle::drawPrimitive(element, &lighter, painter, widget);
   }
 
-  // Qt's own greying leaves the white icons of a dark look as bright as enabled ones.
+  // Makes disabled icons transparent in a dark style, because Qt would leave them almost as bright
+  // as enabled ones.
   QPixmap generatedIconPixmap(QIcon::Mode mode, const QPixmap& pixmap,
                               const QStyleOption* option) const override {
     QPixmap generated = QProxyStyle::generatedIconPixmap(mode, pixmap, option);
@@ -122,14 +125,15 @@ class TAppStyle : public QProxyStyle {
  private:
   TAppStyle() : QProxyStyle(u"fusion"_s) {}
 
-  // A click on a tool tip is meant for what lies behind it, such as the label. Under X11 the flag
-  // has no effect before the window is shown.
+  // Passes clicks on a tool tip to the widget behind it, such as the label. With X11, the flag must
+  // be set after the window is shown.
   static void LetClicksThrough(const QWidget& toolTip) {
     if (QWindow* const window = toolTip.windowHandle())
       window->setFlag(Qt::WindowTransparentForInput);
   }
 
-  // A menu swallows the event with which the mouse leaves the button that opened it.
+  // Removes the highlight from tool buttons. An open menu intercepts the event that tells a button
+  // that the mouse has left it.
   void EndHover() {
     for (QWidget* const widget : QApplication::allWidgets()) {
       if (!widget->underMouse() || !qobject_cast<QToolButton*>(widget)) continue;
@@ -139,7 +143,8 @@ class TAppStyle : public QProxyStyle {
   }
 };
 
-// Qt gives a link its colour when the text is set, and never again.
+// Sets the texts with links again. A label only reads the link colour from the palette when its
+// text is set.
 void RecolorLinks() {
   for (QWidget* const widget : QApplication::allWidgets()) {
     auto* const label = qobject_cast<QLabel*>(widget);
@@ -155,12 +160,12 @@ void RecolorLinks() {
 void ApplyAppStyle(TzelAppStyle style) {
   const TLook& look = kLooks[static_cast<size_t>(style) - 1];
   TAppStyle::Installed();
-  // Without a desktop environment, Qt knows no folder of icon themes.
+  // Without a desktop environment, Qt does not find the icon themes.
   const QString themes = u"/usr/share/icons"_s;
   if (!QIcon::themeSearchPaths().contains(themes))
     QIcon::setThemeSearchPaths(QIcon::themeSearchPaths() << themes);
   QIcon::setThemeName(QString::fromLatin1(look.IconTheme));
-  // The cache still has disabled icons in the grey of the former style.
+  // The cache still contains disabled icons in the grey of the previous style.
   QPixmapCache::clear();
   const QPalette palette = PaletteOf(look);
   QApplication::setPalette(palette);

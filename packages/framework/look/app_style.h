@@ -8,10 +8,11 @@
 
 namespace orv {
 
-// The styles, whose numbers are stored in the settings.
+// The styles of the program. Their numbers are stored in the settings.
 enum class TzelAppStyle : uint8_t { Silver = 1, Blue = 2, Black = 3 };
 
-// Applies the style to all windows, open ones too. Icons are found only after the first call.
+// Applies the style to all windows, including open ones. Icons are only available after the first
+// call.
 ZELCOREPLUGINFRAMEWORK_EXPORT void ApplyAppStyle(TzelAppStyle style);
 
 // Sets how long the mouse must rest before a tool tip is shown.

@@ -7,12 +7,12 @@
 
 namespace orv {
 
-// The icon ":/icons/<name>.svg" of a package if there is one, else the Breeze icon of that name,
-// which follows the style. Null when there is neither.
+// Returns the icon ":/icons/<name>.svg" of a package, or else the Breeze icon with this name, which
+// depends on the style. Returns a null icon if there is neither.
 ZELCOREPLUGINFRAMEWORK_EXPORT QIcon Icon(const char* name);
 
-// The flag of a country, given by its two-letter ISO 3166 code in either letter case. Null for an
-// unknown country.
+// Returns the flag of a country. `country` is its two-letter ISO 3166 code in any letter case.
+// Returns a null icon for an unknown country.
 ZELCOREPLUGINFRAMEWORK_EXPORT QIcon FlagIcon(const QString& country);
 
 }  // namespace orv

@@ -1,6 +1,7 @@
-// What host and plug-ins tell each other's windows. A window is any QObject, which gets the message
-// in customEvent. Nothing in a message can die on the way: objects are guarded, and devices go by
-// their identifiers. For the user-interface thread.
+// Messages between the windows of the host and the plug-ins. A window can be any QObject, and
+// receives messages in customEvent. Objects in a message may be destroyed before it arrives, so it
+// contains guarded pointers, and the identifiers of devices. Messages must be sent in the user
+// interface's thread.
 #pragma once
 
 #include <QEvent>
@@ -12,13 +13,13 @@
 
 namespace orv {
 
-// Each comment names the content of the message, if it has any.
+// The comments describe the contents of the messages.
 enum TMessageNumber {
-  // To the host's main window.
+  // Messages to the main window of the host.
   WM_HOSTAFTERSHOW = 0x401,
   WM_HOSTNEWDOCUMENT = 0x40B,  // a TNewDocumentAction
   WM_HOSTOPENDOCUMENT = 0x40C,
-  WM_HOSTOPENANDPRINT = 0x40D,  // a file name; without one the user chooses
+  WM_HOSTOPENANDPRINT = 0x40D,  // a file name; if it is empty, the user chooses a file
   WM_HOSTSHOWSETTINGS = 0x40E,
   WM_HOSTAPPSHUTDOWN = 0x40F,
   WM_HOSTOPENSAMPLE = 0x410,
@@ -29,15 +30,16 @@ enum TMessageNumber {
   WM_DESIGNERPAGECHANGED = 0x4DE,  // the index of the designer's tab
   WM_DEVICECANBEREMOVED = 0x4E0,   // the device
 
-  // From the host to its listeners.
+  // Messages from the host to its listeners.
   WM_APPSTYLECHANGED = 0x4C8,         // the TzelAppStyle
-  WM_APPSETTINGSCHANGED = 0x4C9,      // not 0 when the language has changed
+  WM_APPSETTINGSCHANGED = 0x4C9,      // the value is not 0 if the language has changed
   WM_PRINTERSETTINGSCHANGED = 0x4CA,  // the number of native devices
 
-  // From a communication kernel to the windows that are registered with it.
+  // Messages from a communication kernel to the windows that are registered with it.
   WM_DEVICESTATUSCHANGED = 0x4DC,  // the device
 
-  // From drivers and spoolers to the progress window of a print request, with the driver stream.
+  // Messages from drivers and spoolers to the progress window of a print request. They contain the
+  // driver stream.
   WM_GDIJOBSTART = 0x4D2,
   WM_JOBEND = 0x4D3,  // or with the device
   WM_GDILABELDONE = 0x4D4,
@@ -46,7 +48,7 @@ enum TMessageNumber {
   WM_JOBANIMATIONSTOP = 0x4D7,  // without content
   WM_QUILLANJOBSTART = 0x4E6,
   WM_QUILLANSTREAMREADY = 0x4E7,
-  WM_QUILLANJOBPROGRESS = 0x4E9,  // and as the value the number of steps
+  WM_QUILLANJOBPROGRESS = 0x4E9,  // the value is the number of steps
   WM_QUILLANJOBSTEP = 0x4EA,
 };
 

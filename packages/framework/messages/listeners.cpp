@@ -26,7 +26,7 @@ void TzelMessagesListeners::PostMessageToListeners(const THostMessage& message) 
 }
 
 void TzelMessagesListeners::SendMessageToListeners(const THostMessage& message) const {
-  // A copy, because a listener may register or unregister others.
+  // Iterates over a copy, because a listener may add or remove others.
   for (const auto& listener : std::vector(FListeners))
     SendMessage(listener.Handle, std::move(*std::unique_ptr<THostMessage>(message.clone())));
 }

@@ -10,15 +10,15 @@ namespace orv {
 
 class ZELCOREPLUGINFRAMEWORK_EXPORT TzelMessagesListeners {
  public:
-  // The windows that get the host's broadcasts.
+  // The windows that receive the broadcasts of the host.
   static TzelMessagesListeners& OfHost();
 
-  // Registers a window, once for each plug-in. `plugin` only tells two registrations of a window
-  // apart.
+  // Registers a window once for each plug-in. `plugin` only distinguishes the registrations of the
+  // same window.
   void RegisterMessagesListener(const QObject* plugin, QObject& window);
   void UnRegisterMessagesListener(const QObject* plugin, const QObject& window);
 
-  // The window that was registered last gets the message first.
+  // Windows receive the message in reverse order of their registration.
   void PostMessageToListeners(const THostMessage& message) const;
   void SendMessageToListeners(const THostMessage& message) const;
 

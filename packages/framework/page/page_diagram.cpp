@@ -8,7 +8,7 @@ namespace orv {
 namespace {
 
 constexpr double kRowsShown = 1.45;
-constexpr int kMeasureGap = 7;  // between the roll and an arrow
+constexpr int kMeasureGap = 7;  // distance between the roll and an arrow
 const QColor kLiner(0xF3, 0xE3, 0xB0);
 const QColor kEdge(0x8A, 0x8F, 0x94);
 

@@ -1,4 +1,4 @@
-// Draws a piece of the label roll to scale, with the measures that dialogs ask for.
+// Draws a part of the label roll to scale, with the dimensions that dialogs show.
 #pragma once
 
 #include <QWidget>
@@ -12,7 +12,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TPageDiagram : public QWidget {
  public:
   using QWidget::QWidget;
 
-  // `start` is where printing begins on a label, in millimetres.
+  // `start` is the position on a label at which printing begins, in millimetres.
   void Show(const TPageGeometry& geometry, int columns, QPointF start, bool isLandscape);
   QSize sizeHint() const override { return {320, 330}; }
   QSize minimumSizeHint() const override { return {220, 180}; }
@@ -22,10 +22,10 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TPageDiagram : public QWidget {
 
  private:
   void DrawLabels(QPainter& painter, const QRectF& roll, double scale) const;
-  // Draws a text that shows which way up the label is designed.
+  // Draws a text that shows the orientation of the label's design.
   void DrawSampleText(QPainter& painter, const QRectF& label) const;
-  // Draws an arrow between two points, with its name beside it. `side` is 1 for below or to the
-  // right.
+  // Draws an arrow between two points, and its name beside it. If `side` is 1, the name is below or
+  // to the right.
   void DrawMeasure(QPainter& painter, QPointF from, QPointF to, const QString& name,
                    int side) const;
 

@@ -3,7 +3,7 @@
 
 namespace orv {
 
-// Sizes in millimetres. After changing one of them, call the function that names it, which adjusts
+// Sizes in millimetres. After changing one of them, call the function with its name, which adjusts
 // the others.
 struct TPageGeometry {
   double LabelWidth = 0;
@@ -20,7 +20,7 @@ struct TPageGeometry {
   bool IsLabelTooWide() const { return LabelWidth > PaperWidth; }
 };
 
-// The limits of what can be entered, in millimetres. They depend on the unit that is shown.
+// The limits of the user's input in millimetres. They depend on the displayed unit.
 struct TPageLimits {
   double SmallestSize;
   double SmallestMargin;

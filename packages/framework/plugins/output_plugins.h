@@ -21,8 +21,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDriverPluginBaseClass : public TzelSVCPl
   IZelSpoolerPlugin* GetSpooler() const override;
 
  protected:
-  // Hands the stream, which may be null, to the host. True when a spooler has taken it; throws what
-  // the spooler throws.
+  // Passes the stream, which can be null, to the host. Returns whether a spooler has accepted it.
+  // Exceptions of the spooler are passed on.
   bool DocumentTranslated(std::unique_ptr<TzelDriverStream> stream, int errorCode);
 };
 

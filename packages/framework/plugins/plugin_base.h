@@ -39,8 +39,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelPluginBaseClass : public QObject,
   explicit TzelPluginBaseClass(const TPluginIdentity& identity);
   ~TzelPluginBaseClass() override;
 
-  // Registers what the plug-in offers with ApplicationServices, apart from itself. Called only
-  // inside the host.
+  // Registers the services of the plug-in with ApplicationServices. The plug-in itself is
+  // registered elsewhere. It is only called within the host.
   virtual void RegisterServices() {}
   virtual void UnRegisterServices() {}
 
@@ -56,7 +56,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelPluginBaseClass : public QObject,
   QString plgVersion() const;
 
   void CreateModule(QWidget&) override {}
-  // An override has to call this first.
+  // Overrides must call this function first.
   void Init(IZelHostAppInterface& hostApp) override { FHostApp = &hostApp; }
   void CloseQuery(bool&) override {}
   void AppShutDown() override {}

@@ -32,7 +32,8 @@ bool TzelPfPluginManager::Load(const QString& fileName, TEntryPoints entryPoints
     entryPoints.Register();
     return true;
   } catch (const std::exception& error) {
-    FPackages.back().Plugin = nullptr;  // it has no module yet that could be destroyed
+    // Its module does not exist yet, so Unload must not destroy it.
+    FPackages.back().Plugin = nullptr;
     Unload(Count() - 1);
     Fail(fileName, QString::fromUtf8(error.what()));
     return false;

@@ -24,20 +24,20 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelPfPluginManager {
   // Loads the packages of PackageList in its order. A missing file is skipped; a package that fails
   // is reported and skipped.
   void LoadAll();
-  // Loads a package by its entry points, also one that is linked into the program. False when it
-  // has failed.
+  // Loads a package by its entry points. This also works for a package that is linked into the
+  // program. Returns false if it has failed.
   bool Load(const QString& fileName, TEntryPoints entryPoints);
   void Unload(int index);
   // Unloads all packages, the last one first.
   void UnloadAll();
 
   int Count() const { return static_cast<int>(FPackages.size()); }
-  // The plug-in of a package; null if it has registered none.
+  // Returns the plug-in of a package, or null if it has not registered any.
   QObject* Plugins(int index) const { return FPackages.at(index).Plugin; }
   const QString& PackageName(int index) const { return FPackages.at(index).FileName; }
-  // The index of a package, whose name may be in any letter case; -1 when it is not loaded.
+  // Returns the index of a package, or -1 if it is not loaded. Letter case does not matter.
   int PackageIndex(const QString& fileName) const;
-  // Whether the package's file exists and could not be loaded.
+  // Returns whether the package's file exists but could not be loaded.
   bool HasFailed(const QString& fileName) const { return FFailed.contains(fileName); }
 
   // The plug-ins that have the interface, in the order of loading.

@@ -15,7 +15,7 @@ void TzelVisualPluginBaseClass::UnRegisterServices() {
 }
 
 void TzelVisualPluginBaseClass::BringPluginToFront() {
-  // The host answers the activation of a page with this call.
+  // ActivatePage makes the host call this function again.
   if (FIsComingToFront) return;
   const QScopedValueRollback coming(FIsComingToFront, true);
   const auto isActive = [](const TzelPage* page) { return page && !page->isHidden(); };

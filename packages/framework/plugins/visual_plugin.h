@@ -17,7 +17,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelVisualPluginBaseClass : public TzelSVCPl
   using TzelSVCPluginBaseClass::TzelSVCPluginBaseClass;
   ~TzelVisualPluginBaseClass() override { RemoveMenuEntries(); }
 
-  // Registers the plug-in as a visual module under its name. An override has to call this too.
+  // Registers the plug-in as a visual module under its name. Overrides must call this function,
+  // too.
   void RegisterServices() override;
   void UnRegisterServices() override;
 

@@ -52,7 +52,7 @@ void TChosenRecords::ChooseRange(TzelObjectsDB& label, const TzelPrintQty& qty, 
     FBatches.push_back({record, std::max(qty.Quantity, 0)});
   if (qty.QtyFieldName.isEmpty()) return;
 
-  // The label need not follow this walk.
+  // The label need not show the records while their quantities are read.
   const THold<TDataSet, &TDataSet::DisableControls, &TDataSet::EnableControls> quiet(*FRecords);
   for (TBatch& batch : FBatches) {
     FRecords->SetRecNo(batch.Record);

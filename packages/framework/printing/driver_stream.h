@@ -1,5 +1,5 @@
-// A job on its way from a driver to a spooler. The document, the devices and the counters that it
-// points to are certain to live only until the driver returns.
+// A job that a driver passes to a spooler. The document, devices and counters to which it points
+// may be destroyed after the driver has returned.
 #pragma once
 
 #include <QPointer>
@@ -49,7 +49,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelGDIDriverStream : public TzelDriverStrea
   Q_OBJECT
 };
 
-// The stream of a job for a directly driven printer, in the printers' own language.
+// The job of a directly driven printer, in the printer language.
 class ZELCOREPLUGINFRAMEWORK_EXPORT TzelQuillanDriverStream : public TzelDriverStream {
   Q_OBJECT
 
@@ -60,7 +60,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelQuillanDriverStream : public TzelDriverS
     QByteArray Fonts;
     QByteArray Images;
     QByteArray Commands;
-    TZWDeShapeBase* WinfObject = nullptr;  // the counter whose value the printer reports
+    TZWDeShapeBase* WinfObject = nullptr;  // counter whose value the printer reports
     int ErrorCode = 0;
   };
 

@@ -6,8 +6,9 @@
 
 namespace orv {
 
-// A job that goes on waiting, or gets through meanwhile, loses nothing. One that stops halfway
-// cannot go on by itself, as its first labels would come twice.
+// Asks only if a job is being sent. Jobs that are still waiting are not affected by closing the
+// program. An interrupted one is not resumed automatically, because its first labels would be
+// printed twice.
 bool MayInterruptJob(QWidget* parent, const QString& title) {
   if (!platform::IsSendingJob()) return true;
   const TTaskDialog question{

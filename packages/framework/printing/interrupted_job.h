@@ -1,5 +1,5 @@
-// Asks before the program ends while it is sending a job to a printer, since that would stop the
-// job.
+// Asks the user before the program ends while it is sending a job to a printer, because that would
+// interrupt the job.
 #pragma once
 
 #include <QString>
@@ -10,7 +10,7 @@ class QWidget;
 
 namespace orv {
 
-// Whether the program may end. The user is asked only while a job is being sent.
+// Returns whether the program may end. The user is only asked while a job is being sent.
 ZELCOREPLUGINFRAMEWORK_EXPORT bool MayInterruptJob(QWidget* parent, const QString& title);
 
 }  // namespace orv

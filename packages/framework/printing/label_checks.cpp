@@ -19,10 +19,10 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// Millimetres. Less than this is rounding, or half of a thin line.
+// In millimetres. Smaller differences are caused by rounding or by half the width of a thin line.
 constexpr double kTolerance = 0.1;
 
-// The labels as they pass the print head, in millimetres.
+// Dimensions of the labels in the direction in which they pass the print head, in millimetres.
 struct TWeb {
   TWeb(const TzelCustomDevice& device, const TzelLayoutProperties& layout, const TzelPrintQty* qty)
       : Label(layout.Width(), layout.Height()),
@@ -43,7 +43,7 @@ struct TWeb {
   double LastColumnLeft() const { return std::max(0, Columns - 1) * (Label.width() + ColumnsGap); }
   double Width() const { return LastColumnLeft() + Label.width(); }
 
-  // Turns a rectangle of the label as it is shown.
+  // Rotates a rectangle from the designer's view of the label to the direction of printing.
   QRectF Turned(const QRectF& r) const {
     const double w = Label.width();
     const double h = Label.height();
@@ -63,7 +63,7 @@ QString LengthText(double mm, const TzelLayoutProperties& layout) {
   return QLocale().toString(shown) + (inInches ? u" in"_s : u" mm"_s);
 }
 
-// Where the head can print, from the corner of the first column's label.
+// Returns the area that the head can print, relative to the corner of the first column's label.
 QRectF PrintableArea(const TzelDirectPrinterDevice& printer, const TWeb& web, double leftMargin) {
   const double width = printer.GetPrintWidth() > 0 ? printer.GetPrintWidth() : web.Width();
   double left = -leftMargin;
@@ -72,7 +72,7 @@ QRectF PrintableArea(const TzelDirectPrinterDevice& printer, const TWeb& web, do
   return {left, 0, width, web.Label.height()};
 }
 
-// On a queue of CUPS, which turns a landscape page clockwise onto the paper.
+// Returns the printable area of a page that CUPS prints. CUPS rotates a landscape page clockwise.
 QRectF PrintableArea(QPageLayout page) {
   page.setUnits(QPageLayout::Millimeter);
   QMarginsF white = page.minimumMargins();
@@ -81,7 +81,8 @@ QRectF PrintableArea(QPageLayout page) {
   return page.fullRect().marginsRemoved(white);
 }
 
-// The print head may be narrower than the page, and office printers leave its edges white.
+// Returns the printable area of an installed printer. Its print head may be narrower than the page,
+// and office printers cannot print the edges.
 QRectF PrintableArea(const TzelGDIPrinterDevice& printer, const TzelMargins& margins) {
   const TDriverPrinter driver(printer.DeviceName(), printer.MergedDevMode());
   QRectF onPage = driver.pageRect(QPrinter::Millimeter);
@@ -93,7 +94,7 @@ QRectF PrintableArea(const TzelGDIPrinterDevice& printer, const TzelMargins& mar
   return onPage.translated(-margins.Left(), -margins.Top());
 }
 
-// Long lists would make a message higher than the screen.
+// Shortens a list of names, because a long one would make the message higher than the screen.
 QStringList FirstOf(QStringList names) {
   constexpr int kMostNames = 8;
   if (names.size() > kMostNames) names = names.first(kMostNames) << u"…"_s;
@@ -103,7 +104,7 @@ QStringList FirstOf(QStringList names) {
 QStringList ObjectsOutside(const QRectF& area, QPointF offset, const TWeb& web,
                            TzelObjectsDB& label) {
   const QRectF whole({0, 0}, web.Label);
-  // The area that can be printed in every column.
+  // The area that is printable in every column.
   const QRectF printable(QPointF(std::max(area.left(), 0.0), std::max(area.top(), 0.0)) -
                              QPointF(kTolerance, kTolerance),
                          QPointF(std::min(area.right() - web.LastColumnLeft(), whole.right()),
@@ -114,7 +115,7 @@ QStringList ObjectsOutside(const QRectF& area, QPointF offset, const TWeb& web,
   for (const TZWDeShapeBase* const shape : PrintedShapes(label)) {
     TRectF bounds = shape->GetRotatedBounds();
     bounds.InternalUnitsToMM();
-    // A line has no height, and would meet nothing.
+    // A horizontal line has a height of 0, and an empty rectangle intersects nothing.
     const QSizeF size = QSizeF(bounds.Width(), bounds.Height()).expandedTo({0.01, 0.01});
     const QRectF onLabel = web.Turned({QPointF(bounds.Left, bounds.Top), size}) & whole;
     if (!onLabel.isEmpty() &&
@@ -124,7 +125,7 @@ QStringList ObjectsOutside(const QRectF& area, QPointF offset, const TWeb& web,
   return names;
 }
 
-// The hint that an installed printer's page is smaller than the label; empty when it is not.
+// Returns a hint if the page of an installed printer is smaller than the label, else an empty text.
 QString PaperHint(const TzelGDIPrinterDevice& printer, const TzelLayoutProperties& layout) {
   const QSizeF needed = PaperOf(layout, printer.Rotation());
   const QSizeF page = printer.PageSize();
@@ -144,7 +145,7 @@ bool CheckLabelSize(const TzelCustomDevice& device, TzelObjectsDB& label, const 
   const TzelLayoutProperties& layout = label.LayoutProperties();
   const TWeb web(device, layout, qty);
   QStringList faults;
-  // A limit of 0 is none.
+  // A limit of 0 means that the printer has no limit.
   const auto check = [&](const char* key, double length, double limit, int sign) {
     if (limit <= 0 || (length - limit) * sign <= kTolerance) return;
     faults.append(QString::asprintf(gettext(key), qUtf8Printable(LengthText(length, layout)),

@@ -11,23 +11,23 @@ class TzelCustomDevice;
 class TzelObjectsDB;
 struct TzelPrintQty;
 
-// False when the label is smaller or larger than the model takes. The request may override the
-// layout's size. Without `message` the user is shown what does not fit.
+// Returns false if the label is smaller or larger than the model supports. The request can override
+// the size in the layout. Without `message`, the problem is displayed.
 ZELCOREPLUGINFRAMEWORK_EXPORT bool CheckLabelSize(const TzelCustomDevice& device,
                                                   TzelObjectsDB& label, const TzelPrintQty* qty,
                                                   QString* message = nullptr);
 
 struct TUnprintableObjects {
   QStringList Names;
-  QString PaperHint;  // when the page of an installed printer is smaller than the label needs
+  QString PaperHint;  // set if the page of an installed printer is too small for the label
 };
 
-// The objects on the label that lie outside the print width or an installed printer's page, or that
-// the offsets push off the label.
+// Returns the objects outside the print width or the page of an installed printer, and those that
+// are moved off the label by the offsets.
 TUnprintableObjects ObjectsInOffsetArea(const TzelCustomDevice& device, TzelObjectsDB& label,
                                         const TzelPrintQty* qty);
 
-// True when there are such objects, whose names are then in `message`.
+// Returns whether there are such objects. `message` then contains their names.
 ZELCOREPLUGINFRAMEWORK_EXPORT bool CheckObjectsInOffsetArea(const TzelCustomDevice& device,
                                                             TzelObjectsDB& label,
                                                             const TzelPrintQty* qty,

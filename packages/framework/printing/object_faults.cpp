@@ -26,7 +26,7 @@ constexpr const char* kMissingFile =
 
 TRectF PlaceOf(const TZWDeShapeBase& shape) {
   const auto* const barcode = dynamic_cast<const TzelBarcode*>(&shape);
-  // A barcode's box without its quiet zone.
+  // The quiet zone of a barcode may extend beyond the label.
   TRectF place = barcode ? barcode->GetBCRotatedBounds() : shape.GetRotatedBounds();
   place.InternalUnitsToMM();
   return place;
@@ -46,10 +46,12 @@ bool IsLongerThanItsLabel(const TzelBarcode& barcode, TzelObjectsDB& label) {
   return bars.Width() > whole.Width() || bars.Height() > whole.Height();
 }
 
-// The user may have put the file back since the label was opened.
+// Returns whether the picture's file can be read. The user may have restored it since the label was
+// opened, so it is loaded again.
 bool FindsItsFile(TZWDePicture& picture) try {
   const QString path = picture.PicturePath();
-  // Loads into a temporary picture, since a failure would drop what the label has stored.
+  // First loads into a temporary picture, because a failure would delete the picture that is stored
+  // in the label.
   TZWDePicture().LoadFromFile(path);
   picture.LoadFromFile(path, picture.GraphicClassCallBack);
   return true;
@@ -85,7 +87,8 @@ bool AreMostShortened(const TFilledNumber& example, const TField& column) {
   return shortened * 2 > count;
 }
 
-using TFaults = std::vector<std::pair<QString, QString>>;  // what is wrong, and with which data
+// Descriptions of the faults, each with the data that caused it.
+using TFaults = std::vector<std::pair<QString, QString>>;
 
 TFaults FaultsOfBarcode(TzelBarcode& barcode) {
   if (const QString misfit = MisfitData(barcode); !misfit.isEmpty()) {
@@ -152,7 +155,7 @@ void TObjectFaults::NoteNumbers(TzelBarcode& barcode) {
 
 void TObjectFaults::NoteFile(const TzelPicture& picture) {
   const QString path = picture.CompletePath(picture.DataLink().GetText());
-  // Fields of a database may well name no picture.
+  // It is not an error if a database field names no picture.
   if (!path.isEmpty()) FFiles[path].push_back({&picture, FRecord});
 }
 

@@ -1,4 +1,4 @@
-// Finds what is wrong with the objects of a label, one record after the other.
+// Finds problems with the objects of a label for each record.
 #pragma once
 
 #include <map>
@@ -22,12 +22,12 @@ TShapeSet ObjectsOverTheEdge(TzelObjectsDB& label);
 
 class TObjectFaults {
  public:
-  // `overTheEdge` are the objects that are meant to reach over the label's edge.
+  // `overTheEdge` contains the objects that extend beyond the label's edge on purpose.
   TObjectFaults(TzelObjectsDB& label, const TShapeSet& overTheEdge, TPrintFaults& faults)
       : FLabel(label), FOverTheEdge(overTheEdge), FFaults(faults) {}
 
-  // Checks an object, and the members of a pack, for the record that the label shows. 0 stands for
-  // no record.
+  // Checks an object, and the members of a pack, for the current record of the label. `record` is 0
+  // if there is none.
   void LookAt(TZWDeShapeBase& shape, int record);
   // Finds the faults that need all records. Throws ECancelled when the user stops waiting for the
   // files of the pictures.
@@ -56,7 +56,7 @@ class TObjectFaults {
   const TShapeSet& FOverTheEdge;
   TPrintFaults& FFaults;
   int FRecord = 0;
-  // The faults that were found for each object with a certain text. Later records may show the same
+  // The faults that were found for each object with a certain text. Later records may have the same
   // text.
   std::map<std::pair<const TZWDeShapeBase*, QString>, std::vector<std::pair<QString, QString>>>
       FKnown;

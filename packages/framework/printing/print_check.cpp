@@ -54,11 +54,11 @@ struct TRecordPlace {
 };
 using TReturn = THold<TRecordPlace, &TRecordPlace::Note, &TRecordPlace::GoBack>;
 
-// Looks at what a request prints, one record after the other.
+// Checks the objects that a request prints, one record after another.
 class TRecordWalk {
  public:
-  // What only a directly driven printer knows, such as the answers to its own prompts, is not
-  // looked at.
+  // Ignores objects whose content is only known to the printer itself, such as the answers to its
+  // own prompts.
   TRecordWalk(TzelObjectsDB& label, const TShapeSet& overTheEdge, bool isDirectPrinter,
               TPrintFaults& faults)
       : FLabel(label), FFaults(faults), FObjects(label, overTheEdge, faults) {

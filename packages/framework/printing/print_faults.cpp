@@ -17,7 +17,8 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// Control characters do not occur in names, and keep the parts apart.
+// Combines the parts of a fault to one key. The separator is a control character, because names
+// cannot contain any.
 QString KeyOf(const QString& what, const QString& object, const QString& data) {
   return what + u'\x1f' + object + u'\x1f' + data;
 }
@@ -26,7 +27,7 @@ QString KeyOf(const TPrintFault& fault) {
   return KeyOf(fault.What, fault.Object, fault.Data);
 }
 
-// "3, 7, 12 to 40"
+// Returns the numbers of the records as a text such as "3, 7, 12 to 40".
 QString RecordsText(const std::vector<int>& records) {
   constexpr int kMostRanges = 20;
   QStringList ranges;

@@ -1,4 +1,5 @@
-// What a print would get wrong, gathered over all its records so that one question can name it.
+// The faults in all records of a print, which are collected so that the user sees them in a single
+// question.
 #pragma once
 
 #include <QString>
@@ -15,14 +16,14 @@ namespace orv {
 struct TPrintFault {
   QString What;              // a sentence for the user, which many objects can share
   QString Object;            // empty for the label as a whole
-  QString Data;              // the number, text or file that is meant, if any
+  QString Data;              // number, text or file that causes the fault, if any
   std::vector<int> Records;  // from 1; empty without a database
 };
 
 class ZELCOREPLUGINFRAMEWORK_EXPORT TPrintFaults {
  public:
-  // Adds a fault. If other records have the same one, it is listed once with all their numbers.
-  // `record` 0 stands for no record.
+  // Adds a fault. If several records have the same fault, it is listed once with all their numbers.
+  // `record` is 0 if there is none.
   void Add(const QString& what, const QString& object, const QString& data = {}, int record = 0);
   // The faults in the order in which they were found.
   const std::vector<TPrintFault>& All() const { return FFaults; }
@@ -37,8 +38,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TPrintFaults {
 // The faults that the user has accepted for one label by printing it.
 using TAcceptedFaults = std::set<QString>;
 
-// Lists the faults that are new for this label in one window. True when there are none, and when
-// the user prints all the same, which accepts them.
+// Lists the faults that are new for this label in a window. Returns true if there are none, or if
+// the user wants to print in spite of them, which accepts them.
 ZELCOREPLUGINFRAMEWORK_EXPORT bool AcceptsFaults(QWidget* parent, const TPrintFaults& faults,
                                                  TAcceptedFaults& accepted);
 

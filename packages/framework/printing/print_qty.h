@@ -1,5 +1,5 @@
-// A print request: how many labels of which records go where. The host and its dialogs fill it, and
-// a driver reads it and writes back what became of it.
+// A print request: the quantities, the records and the destination. The host and its dialogs fill
+// it, and a driver reads it and stores the results in it.
 #pragma once
 
 #include <QPointer>
@@ -25,13 +25,13 @@ struct TzelPrintQty {
   void Assign(const TzelPrintQty& source) { *this = source; }
   void Clear() { *this = {}; }
 
-  // How many labels are printed.
+  // The quantity and the records.
   int32_t Quantity = 1;  // for each record; the export of a database print puts the total here
   int32_t Copies = 1;    // of each label
   bool Preview = false;  // only to be shown
   bool NoPrint = false;
   bool AskQuantity = false;  // on the printer's panel
-  bool RepeatLabel = false;  // and again after each job
+  bool RepeatLabel = false;  // the job is repeated after it has ended
   bool InfinitePrint = false;
   bool PromptBeforeStart = false;
   int32_t PromptFrequency = 0;  // labels between two calls of the prompts callback; 0 for none
@@ -39,28 +39,29 @@ struct TzelPrintQty {
   // Which records are printed.
   bool PrintDatabase = false;
   TzelRecordQtyList RecordQtyList;
-  bool UseRecordQtyList = false;  // the records were ticked one by one
+  bool UseRecordQtyList = false;  // the user has selected single records
   int32_t RecordFrom = 0;         // from 1; a range needs both
   int32_t RecordTo = 0;
-  QString QtyFieldName;  // the field that holds each record's quantity
+  QString QtyFieldName;  // field with the quantity of each record
   QString Filter;
 
-  // Where the job goes.
+  // The destination of the job.
   TzelOutputMode OutputMode = TzelOutputMode::Print;
   QString OutputFolder;
-  QString OutputFileName;  // what the label is called there
+  QString OutputFileName;  // name of the label at the destination
   TzelDeviceMemory MemoryDevice = TzelDeviceMemory::zelmNoCard;
   TzelFileEncoding FileEncoding = TzelFileEncoding::zelencdDefault;
   bool FormatCard = false;
   bool GenerateReplaceTemplate = false;
   bool RepeatLastFileContent = false;
 
-  // How the job is made.
+  // The contents of the job.
   QString DocumentFileName;
   QString BeforeJobFile;
   QString AfterJobFile;
   bool AbortRunningJob = false;
-  bool DontCheckExistingData = false;  // fonts and pictures are sent even if the printer has them
+  // Fonts and pictures are always sent, even if the printer already has them.
+  bool DontCheckExistingData = false;
   bool ForceFontDownload = false;
   bool LayoutNameInPictureChecksum = false;
   bool CheckForLabelSizeChange = false;
@@ -82,7 +83,7 @@ struct TzelPrintQty {
   // The members from here on are written by the driver and the export.
   int32_t Columns = 0;
   int32_t RecordQuantity = 0;  // of the current record
-  bool MultiRecord = false;    // the job has several elements, and is worth a progress window
+  bool MultiRecord = false;    // the job has several elements, so a progress window is shown
   QString JobText;
   QStringList Messages;  // warnings for the user
   QString ErrorMessage;

@@ -7,7 +7,7 @@ namespace orv {
 
 class [[nodiscard]] TPrintingState {
  public:
-  // With a `state` that includes odbInCheck, the records are only checked, not printed.
+  // If `state` contains odbInCheck, the records are only checked and not printed.
   explicit TPrintingState(TzelObjectsDB& label, TDBState state = DBState::odbInPrinting)
       : FLabel(label), FState(state) {
     FLabel.SetDBState(FLabel.GetDBState() + FState);

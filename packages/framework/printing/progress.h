@@ -11,7 +11,7 @@ class IZelProgress {
   virtual ~IZelProgress() = default;
 
   virtual void SetMax(int value) = 0;
-  // Lets the program paint and take the user's Cancel.
+  // Updates the progress. In the meantime, the window is painted and the user can cancel.
   virtual void SetProgress(int current, int max) = 0;
   virtual void ShowProgress() = 0;
   virtual void HideProgress() = 0;
@@ -24,7 +24,7 @@ class IZelProgress {
 
 class IZelPrintProgress : public virtual IZelProgress {
  public:
-  // Whether the job is being generated, and not yet printed.
+  // Returns whether the job is still being generated.
   virtual bool IsDriver() const = 0;
   virtual void SetIsDriver(bool value) = 0;
 };

@@ -7,7 +7,7 @@ namespace orv {
 namespace {
 
 constexpr int kMargin = 4;
-constexpr int kGap = 2 * kMargin + 1;  // with the line between two groups
+constexpr int kGap = 2 * kMargin + 1;  // includes the line between two groups
 
 }  // namespace
 
@@ -44,7 +44,7 @@ void TzelPage::Arrange() {
   size_t firstFolded = toolBars.size();
   while (lacking > 0 && firstFolded > 0) lacking -= saving(--firstFolded);
   for (size_t i = 0; i < toolBars.size(); ++i) {
-    // Folding a wide group may have made room again for a narrow one to the right of it.
+    // Folding a wide group may have left enough room for a narrow one to the right of it.
     const bool fits = i < firstFolded || lacking + saving(i) <= 0;
     if (fits && i >= firstFolded) lacking += saving(i);
     toolBars[i]->SetFolded(!fits && saving(i) > 0);
@@ -59,7 +59,7 @@ void TzelPage::Arrange() {
 }
 
 bool TzelPage::event(QEvent* event) {
-  // A group asks for a layout when it is shown or hidden, or its captions change.
+  // A group sends this event when it is shown or hidden, or when its captions change.
   if (event->type() == QEvent::LayoutRequest) updateGeometry();
   if (event->type() == QEvent::LayoutRequest || event->type() == QEvent::Resize ||
       event->type() == QEvent::Show)

@@ -1,4 +1,5 @@
-// One page of the ribbon: its groups side by side. When they do not fit, they fold from the right.
+// A page of the ribbon with its groups beside each other. If there is not enough space, they are
+// folded, beginning with the last one.
 #pragma once
 
 #include <QPointer>
@@ -21,7 +22,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelPage : public QWidget {
   QSize sizeHint() const override;
   QSize minimumSizeHint() const override { return {0, sizeHint().height()}; }
 
-  // The visual plug-in whose page it is; null for the host's own.
+  // The visual plug-in to which the page belongs, or null for the host's own pages.
   QPointer<QObject> Plugin;
 
  protected:

@@ -98,7 +98,7 @@ void TzelRibbonBar::SetActivePage(TzelPage* page) {
 
 void TzelRibbonBar::SetTabVisible(TzelPage* page, bool visible) {
   if (const int index = FPages->indexOf(page); index >= 0) FTabs->setTabVisible(index, visible);
-  FTabs->updateGeometry();  // the tab bar keeps its old width otherwise
+  FTabs->updateGeometry();  // otherwise, the tab bar would keep its old width
 }
 
 void TzelRibbonBar::SetExpanded(bool value) {
@@ -112,7 +112,7 @@ void TzelRibbonBar::ShowPage(int index) {
   emit PageChanged(ActivePage());
 }
 
-// A second click on its tab closes the page again.
+// Opens a page while the ribbon is collapsed. A second click on its tab closes it again.
 void TzelRibbonBar::OpenCollapsedPage(int index) {
   if (FExpanded || index < 0) return;
   FPages->setVisible(FPages->isHidden() || index != FTabs->currentIndex());

@@ -30,7 +30,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelRibbonBar : public QWidget {
   void AddPage(TzelPage* page);
   std::vector<TzelPage*> Pages() const;
 
-  // The page whose tab is chosen. SetActivePage ignores pages of another ribbon.
+  // The page whose tab is selected. SetActivePage ignores pages of another ribbon.
   TzelPage* ActivePage() const;
   void SetActivePage(TzelPage* page);
   // Shows or hides the page's tab. When the active page is hidden, the next one becomes active.

@@ -28,7 +28,8 @@ Layout* Tight(Layout* layout, int spacing) {
   return layout;
 }
 
-// At the blank nearest to its middle, so that a long caption does not make a wide button.
+// Breaks a long caption at the blank that is closest to its middle, so that the button does not
+// become too wide.
 QString InTwoLines(QString caption) {
   constexpr qsizetype kLongestLine = 10;
   const auto distance = [&](qsizetype i) { return std::abs(2 * i - caption.size()); };
@@ -39,8 +40,8 @@ QString InTwoLines(QString caption) {
   return caption.replace(cut, 1, u'\n');
 }
 
-// Turning the wheel changes a field only while that has the focus. Otherwise the selected object
-// would change when the mouse merely comes past.
+// Ignores the mouse wheel over a field without the focus. Otherwise scrolling past it would change
+// the selected object.
 class TWheelGuard : public QObject {
  public:
   using QObject::QObject;
@@ -107,7 +108,7 @@ QToolButton* TzelToolBar::MakeButton(QAction& action, Qt::ToolButtonStyle style,
   follow();
   connect(&action, &QAction::changed, button, follow);
   connect(button, &QToolButton::triggered, FPopup, &QWidget::hide);
-  // Closes the popup before the action runs, which may open a dialog.
+  // Hides the popup before the action is executed, because the action may open a dialog.
   connect(button, &QToolButton::released, FPopup, [this, button] {
     if (button->underMouse() && !button->defaultAction()->menu()) FPopup->hide();
   });

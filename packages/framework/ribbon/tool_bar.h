@@ -49,7 +49,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelToolBar : public QWidget {
   QToolButton* MakeButton(QAction& action, Qt::ToolButtonStyle style, int iconSize);
   void DropDown();
 
-  QWidget* FContent;  // lies in this widget, or in FPopup when folded
+  QWidget* FContent;  // child of this widget, or of FPopup while folded
   QBoxLayout* FItems;
   QBoxLayout* FTitleRow;
   QToolButton* FFoldedButton;

@@ -1,5 +1,5 @@
-// Looks at windows as a user with a small screen would. With ORV_PICTURES naming a folder, it saves
-// their pictures there as NAME_LANGUAGE_STYLE.png; QT_SCALE_FACTOR=2 makes them those of a dense
+// Checks windows as a user with a small screen would see them. Set ORV_PICTURES to a folder to save
+// their pictures there as NAME_LANGUAGE_STYLE.png. QT_SCALE_FACTOR=2 simulates a high-resolution
 // screen.
 #pragma once
 
@@ -21,7 +21,7 @@
 
 namespace orv::testing {
 
-// The size that a screen of 1280 by 720 pixels leaves for a window's content.
+// The size that a screen of 1280 by 720 pixels leaves for the content of a window.
 inline constexpr QSize kSmallScreen(1270, 660);
 
 inline bool IsCut(const QWidget& control) {
@@ -49,8 +49,8 @@ inline void SavePictures(const QString& name, QWidget& window) {
   }
 }
 
-// Whether a tab bar still has the widths of its captions in another language, or a picture was made
-// for another screen resolution and is blurred.
+// Returns whether a tab bar is still as wide as its captions were in another language, or whether a
+// picture was made for another screen resolution and is blurred.
 inline bool IsStale(const QWidget& control) {
   if (const auto* const label = qobject_cast<const QLabel*>(&control)) {
     const QPixmap picture = label->pixmap();
@@ -64,12 +64,12 @@ inline bool IsStale(const QWidget& control) {
   return false;
 }
 
-// Fails when the window is too large, a text is cut off or an untranslated key, or a button shows
-// nothing.
+// Reports an error when the window is too large, a text is cut off or an untranslated key, or a
+// button is empty.
 inline void LookAt(const QString& name, QWidget& window) {
   static const QRegularExpression rawKey("^@|^[a-z]+[A-Z]|%[sd]");
   SCOPED_TRACE(name.toStdString());
-  // Each round passes a change of size one layout further out.
+  // Each round lets a change of size reach the next outer layout.
   for (int round = 0; round < 10; ++round) QApplication::processEvents();
   EXPECT_EQ(window.size().boundedTo(kSmallScreen), window.size());
   for (const QWidget* const control : window.findChildren<QWidget*>()) {
@@ -85,7 +85,7 @@ inline void LookAt(const QString& name, QWidget& window) {
       EXPECT_FALSE(text.isEmpty() && button->icon().isNull() && button->arrowType() == Qt::NoArrow);
     }
   }
-  // Ctrl+C asks for the current cell, also when there is none.
+  // Copying with Ctrl+C must also work when there is no current cell.
   for (const auto* const view : window.findChildren<QAbstractItemView*>()) {
     if (view->model()) {
       EXPECT_FALSE(view->model()->data({}).isValid());
@@ -94,14 +94,14 @@ inline void LookAt(const QString& name, QWidget& window) {
   if (qEnvironmentVariableIsSet("ORV_PICTURES")) SavePictures(name, window);
 }
 
-// The outermost visible stack of pages in `part`.
+// Returns the outermost visible stack of pages in `part`, or null.
 inline QStackedWidget* PagerIn(const QWidget& part) {
   for (QStackedWidget* const pages : part.findChildren<QStackedWidget*>())
     if (pages->isVisible()) return pages;
   return nullptr;
 }
 
-// Reviews the window with each page of `part` shown, also with pages inside pages.
+// Checks the window with each page of `part` shown, including pages inside pages.
 inline void LookAtPages(const QString& name, QWidget& window, QWidget& part) {
   auto* const pages = PagerIn(part);
   if (!pages || qobject_cast<QFileDialog*>(&window)) return LookAt(name, window);
@@ -116,7 +116,8 @@ inline void LookAtPages(const QString& name, QWidget& window) {
   LookAtPages(name, window, window);
 }
 
-// `look` opens the windows anew, since some texts are set only once.
+// Calls `look` in each language. It must create the windows again, because some texts are set only
+// once.
 inline void InEachLanguage(const std::function<void()>& look) {
   ApplyAppStyle(TzelAppStyle::Silver);
   for (const char* const language : {"de_DE", "en_US"}) {

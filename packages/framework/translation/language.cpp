@@ -35,7 +35,8 @@ void SwitchQt(const QString& code) {
     QCoreApplication::installTranslator(translator);
 }
 
-// A fresh system has no locale but "C", which writes numbers as English does.
+// Formats numbers and dates according to the program's language, if the system has no locale except
+// "C".
 void SwitchFormats(const QString& code) {
   if (QLocale::system().language() != QLocale::C) return;
   const QLocale locale(code);

@@ -10,9 +10,9 @@ namespace orv {
 // The language codes that have a catalogue, such as "de_DE", sorted.
 ZELCOREPLUGINFRAMEWORK_EXPORT QStringList AvailableLanguages();
 
-// Switches our texts and Qt's own, also in open windows, and the notation of numbers and dates
-// where the system has none. A code without a catalogue gives way to one of the same language, and
-// then to "en_US".
+// Switches the language of our texts and Qt's, including those in open windows. If the system has
+// no formats for numbers and dates, they are switched, too. If there is no catalogue for the code,
+// another one of the same language is used, or else "en_US".
 ZELCOREPLUGINFRAMEWORK_EXPORT void UseLanguage(const QString& code);
 
 // The code of the language in use; empty before the first UseLanguage.

@@ -12,7 +12,7 @@ using namespace Qt::StringLiterals;
 
 using TTranslators = std::map<std::string, std::function<void()>>;
 
-// Never destroyed, because widgets may outlive the library's statics.
+// The map is never destroyed, because widgets may be destroyed after static variables.
 std::map<QObject*, TTranslators>& Translated() {
   static auto& translated = *new std::map<QObject*, TTranslators>;
   return translated;
@@ -46,7 +46,8 @@ void SetHint(QObject& object, const char* titleKey, const char* noteKey) {
   KeepTranslated(object, "toolTip", [&object, titleKey, noteKey] {
     const auto shortcut = object.property("shortcut").value<QKeySequence>();
     object.setProperty("toolTip", HintText(WithoutMnemonic(Tr(titleKey)), Tr(noteKey), shortcut));
-    object.setProperty("statusTip", Tr(noteKey).section(u'\n', 0, 0));  // it has one line
+    // A status bar only has one line.
+    object.setProperty("statusTip", Tr(noteKey).section(u'\n', 0, 0));
   });
 }
 
@@ -56,7 +57,7 @@ QString WithoutMnemonic(const QString& caption) {
 }
 
 void Retranslate() {
-  // Translating one object may make or destroy others.
+  // Iterates over a copy, because translating one object may create or destroy others.
   std::vector<std::pair<QPointer<QObject>, TTranslators>> all(Translated().begin(),
                                                               Translated().end());
   for (const auto& [object, translators] : all) {

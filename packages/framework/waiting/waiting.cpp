@@ -17,7 +17,7 @@ namespace orv {
 
 namespace {
 
-// Closing it in any way cancels, where that is possible.
+// Closing this window cancels the task, if that is possible.
 class TProgressWindow : public QWidget {
  public:
   TProgressWindow(QWidget* parent, const TWait& wait)

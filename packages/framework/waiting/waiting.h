@@ -1,4 +1,4 @@
-// What the user sees while the program is busy.
+// Functions that show the user that the program is busy.
 #pragma once
 
 #include <QCursor>
@@ -24,7 +24,7 @@ class TCursorOverride {
 // Shows the modal window that a user sees while waiting, for SetWaitWindow.
 ZELCOREPLUGINFRAMEWORK_EXPORT bool ShowWait(const TWait& wait, const std::function<bool()>& isDone);
 
-// Whether the file or folder exists. Throws ECancelled when the user stops waiting.
+// Returns whether the file or folder exists. Throws ECancelled if the user cancels.
 ZELCOREPLUGINFRAMEWORK_EXPORT bool FileExists(const QString& path);
 
 // Calls `work` with the wait cursor, and shows the user an exception unless it is ECancelled. False

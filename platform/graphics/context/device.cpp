@@ -7,7 +7,7 @@
 namespace platform {
 namespace {
 
-// The DEVMODE at the start of the bytes; empty when they hold less than it claims.
+// Returns the DEVMODE at the start of the bytes. It is empty when they are fewer than it states.
 std::vector<uint8_t> WholeDevMode(std::span<const uint8_t> bytes) {
   DEVMODEW head;
   if (bytes.size() < sizeof head) return {};
@@ -48,7 +48,7 @@ std::unique_ptr<Device> Device::Enable(const Driver& driver, Handle printer,
   device->FDevMode = WholeDevMode(devMode);
   if (device->FDevMode.empty()) device->FDevMode = DefaultDevMode(printer, name);
 
-  std::vector<uint8_t> copy = device->FDevMode;  // the driver writes into it
+  std::vector<uint8_t> copy = device->FDevMode;  // the driver writes into this copy
   GDIINFO info;
   DEVINFO abilities;
   device->FPdev =

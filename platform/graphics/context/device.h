@@ -15,7 +15,8 @@ namespace platform {
 
 class Device {
  public:
-  // Null, with the last error set, when the driver refuses. Driver and printer outlive the device.
+  // Returns null and sets the last error if the driver refuses. The driver and printer must exist
+  // as long as the device.
   static std::unique_ptr<Device> Enable(const Driver& driver, Handle printer,
                                         const std::u16string& name,
                                         std::span<const uint8_t> devMode);

@@ -26,7 +26,7 @@ RECTL BoundsOf(const PATHOBJ& path, const Pen& pen) {
   return tight ? *tight : StrokeBounds(path, pen.Line, pen.Transform);
 }
 
-// The bounds of the baseline, widened by an em on each side.
+// Returns the bounds of the text's baseline, extended by an em on each side.
 RECTL BoundsOf(const Text& text, const GlyphRun& run) {
   const POINTL first = run.Glyphs.front().ptl, last = run.Glyphs.back().ptl;
   const int em = int(std::ceil(std::max(text.Font.EmHeight, text.Font.EmWidth)));
@@ -74,7 +74,7 @@ struct DeviceContext::State {
     AbortPrinter(Printer.Get());
   }
 
-  // Runs a step of the job, and calls `giveUp` when the step fails.
+  // Runs a step of the job. Calls `giveUp` when the step fails.
   template <typename Step>
   bool Try(const Step& step, void (State::*giveUp)() = &State::Abort) {
     SetLastError(ERROR_SUCCESS);
@@ -240,7 +240,7 @@ void DeviceContext::StrokeAndFillPath(FilledPath area, const Pen& pen, const Bru
 }
 
 void DeviceContext::DrawPicture(const RECTL& target, const Picture& picture, Rop2 mix) {
-  // An operation that takes no source must not reach a driver as a picture.
+  // These operations need no source, so a driver must not get them as a picture.
   if (mix == R2_BLACK || mix == R2_WHITE || mix == R2_NOT || mix == R2_NOP)
     FillRect(target, {.Mix = mix});
   else if (HasPixels(picture))

@@ -12,7 +12,7 @@ constexpr uint16_t kItalicSelection = 0x1;
 constexpr uint8_t kFixedPitch = 0x1;
 constexpr float kMaxEm = 32767;
 
-// The direction of the baseline, by quarter turns.
+// The direction of the baseline for each number of quarter turns.
 constexpr POINTL kDirections[] = {{1, 0}, {0, -1}, {-1, 0}, {0, 1}};
 
 std::optional<HGLYPH> GlyphOf(const FD_GLYPHSET& set, char16_t character) {

@@ -24,7 +24,8 @@ class DeviceFonts {
   const std::vector<DeviceFontInfo>& Fonts() const { return FFonts; }
   bool Has(std::u16string_view name) const;
 
-  // Nothing when the device lacks the font, or the font lacks one of the characters.
+  // Returns nothing if the device does not have the font, or if the font does not have all
+  // characters.
   std::optional<GlyphRun> Set(const TextFont& font, std::u16string_view characters,
                               POINTL origin) const;
 

@@ -39,10 +39,10 @@ struct TextOutput {
 
 struct DrawingCall {
   std::variant<RectFill, PathFill, Stroke, PictureCopy, TextOutput> What;
-  RECTL Bounds;  // of all dots that the call may change, before clipping
+  RECTL Bounds;  // contains all dots that may change, before clipping
   std::shared_ptr<const Region> Clip;
-  // The engine draws the call itself: the driver might replace it with a line or box of the
-  // printer's own, which would come out wrong here.
+  // Whether the engine must execute the call itself. Otherwise the driver could replace it by a
+  // line or box of the printer, which would be incorrect in this case.
   bool StaysOnBand = false;
 };
 

@@ -1,4 +1,4 @@
-// A printer driver whose function table is in use.
+// A loaded printer driver with its function table.
 #pragma once
 
 #include <algorithm>
@@ -12,7 +12,7 @@ namespace platform {
 // thread may create and destroy these objects.
 class Driver {
  public:
-  // Empty, with the last error set, when the driver refuses.
+  // The object is empty and the last error is set if the driver refuses.
   explicit Driver(EnableDriverFunction entry);
   Driver(const Driver&) = delete;
   Driver& operator=(const Driver&) = delete;
@@ -20,14 +20,14 @@ class Driver {
 
   explicit operator bool() const { return !FTable.empty(); }
 
-  // Null when the driver lacks the function.
+  // Returns null if the driver does not have this function.
   template <typename Signature>
   Signature* operator[](EntryIndex<Signature> index) const {
     const auto row = std::ranges::find(FTable, index.Number, &DRVFN::iFunc);
     return row == FTable.end() ? nullptr : reinterpret_cast<Signature*>(row->pfn);
   }
 
-  // Whether the driver has the functions without which no page can be printed.
+  // Returns whether the driver has all functions that are required for printing a page.
   bool IsComplete() const;
 
  private:

@@ -8,7 +8,7 @@ namespace {
 
 constexpr ROP4 kPatternCopy = 0xF0F0;
 
-// The operation that mixes a source as `mix` does a pen.
+// Returns the operation that combines a source in the same way as `mix` combines a pen.
 constexpr ROP4 SourceOperation(Rop2 mix) {
   return ROP4(mix - R2_BLACK) * 0x1111;
 }
@@ -81,7 +81,8 @@ class Player {
       return Draw(HOOK_COPYBITS, INDEX_DrvCopyBits, EngCopyBits, &source.Surface, &FClip,
                   &source.Translation, copy.Target, POINTL{});
     }
-    // Asks for no halftoning: a driver whose settings want it passes HALFTONE on to the engine.
+    // The mode requests no halftoning. A driver whose settings want it calls the engine with
+    // HALFTONE.
     return Draw(HOOK_STRETCHBLT, INDEX_DrvStretchBlt, EngStretchBlt, &source.Surface, &FClip,
                 &source.Translation, copy.Target, BoundsOf(source.Surface), COLORONCOLOR);
   }
@@ -104,7 +105,8 @@ class Player {
     return (answer != 0 ? answer : own(&band, arguments...)) > 0;
   }
 
-  // Only unstretched pictures can be mixed, so the visible part is stretched beforehand.
+  // Draws a picture with a mix mode. This only works without stretching, so the visible part is
+  // stretched first.
   bool Mix(const PictureCopy& copy, const PictureSurface& source) const {
     const RECTL visible = copy.Target.Intersected(FClip.rclBounds);
     const StretchedBitmap stretched(source.Surface, source.Translation.pulXlate,

@@ -1,11 +1,12 @@
-// Hands a drawing call to the driver where it has hooked it, and draws it on the band otherwise.
+// Passes a drawing call to the driver, if the driver has requested it. Otherwise executes it on the
+// band.
 #pragma once
 
 #include "platform/graphics/context/drawing_call.h"
 
 namespace platform {
 
-// False, with the last error set, when the call failed.
+// Returns false and sets the last error if the call fails.
 bool Play(const Device& device, const DrawingCall& call);
 
 }  // namespace platform

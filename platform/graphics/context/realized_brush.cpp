@@ -31,7 +31,8 @@ void RealizedBrush::UsePattern(const Device& device, const Picture& picture) {
     FTile = SurfaceOver(reinterpret_cast<const uint8_t*>(FPixels.data()), picture.Size, BMF_32BPP);
   }
   FBrush.Pattern = &FTile;
-  // The engine draws with its own tile, so a driver that cannot keep one loses nothing.
+  // The driver may store its own form of the brush. If it fails to, the engine still draws with its
+  // tile.
   if (auto* const realize = device[INDEX_DrvRealizeBrush])
     realize(&FBrush, &device.Band(), &pattern.Surface, &pattern.Translation, kNoHatch);
 }

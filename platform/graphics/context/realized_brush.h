@@ -29,7 +29,7 @@ class RealizedBrush {
  private:
   void UsePattern(const Device& device, const Picture& picture);
   void UseColor(const Device& device, COLORREF color);
-  // Uses a tile of one pixel, which the band's painter halftones.
+  // Uses a tile with a single pixel, which the band's painter converts to a halftone.
   void UsePixel(Argb color);
 
   BRUSHOBJ FBrush;

@@ -16,7 +16,7 @@ struct Overloaded : Cases... {
 template <typename... Cases>
 Overloaded(Cases...) -> Overloaded<Cases...>;
 
-// The dots that later calls may have overpainted.
+// The dots that later drawing calls may have covered.
 class Overpainted {
  public:
   explicit Overpainted(const RECTL& page) : FPage(page), FStride(page.right / kWordDots + 1) {}
@@ -54,7 +54,7 @@ class Overpainted {
 
   const RECTL FPage;
   const int FStride;
-  std::vector<uint64_t> FWords;  // empty until something is added
+  std::vector<uint64_t> FWords;  // empty until an area is added
 };
 
 bool IsSolidBlack(const Brush& brush) {
@@ -73,7 +73,7 @@ bool OnlyAddsBlack(const DrawingCall& call) {
                     call.What);
 }
 
-// Whether `test` holds for both ends of every segment of a path without curves.
+// Returns whether `test` is true for all segments of a path. A path with curves always fails.
 template <typename Test>
 bool AllSegments(const PATHOBJ& path, const Test& test) {
   return std::ranges::all_of(path.Runs(), [&](const PathRun& run) {
@@ -85,7 +85,7 @@ bool AllSegments(const PATHOBJ& path, const Test& test) {
   });
 }
 
-// The width in dots of a pen that is equally wide in all directions and not turned.
+// Returns the pen's width in dots. Returns nothing when the width depends on the direction.
 std::optional<int> PlainWidth(const Pen& pen) {
   constexpr float kMaxWidth = 1 << 15;
   const XFORMOBJ& m = pen.Transform;
@@ -96,7 +96,7 @@ std::optional<int> PlainWidth(const Pen& pen) {
   return std::max(int(std::ceil(width)), 1);
 }
 
-// Holds the dots of a line of that width around the rectangle, with ends of any kind.
+// Returns the rectangle extended by the dots of a line of this width, whatever its ends look like.
 RECTL Widened(const RECTL& rect, int width) {
   const int before = width / 2, after = before + 1;
   return {rect.left - before, rect.top - before, rect.right + after, rect.bottom + after};
@@ -112,7 +112,7 @@ bool MustStayOnBand(const DrawingCall& call, Overpainted& later) {
   if (std::holds_alternative<RectFill>(call.What) || std::holds_alternative<PathFill>(call.What))
     return OnlyAddsBlack(call) && later.Touches(call.Bounds);
   if (const auto* const text = std::get_if<TextOutput>(&call.What)) {
-    // A barcode, for example, has no outlines: only the printer can draw it.
+    // Without outlines, only the printer can draw the text. A barcode is an example.
     const PATHOBJ& outlines = text->Content.Outlines;
     return !outlines.Points().empty() && later.Touches(FillBounds(outlines));
   }
@@ -122,7 +122,7 @@ bool MustStayOnBand(const DrawingCall& call, Overpainted& later) {
   const std::optional<int> width = PlainWidth(stroke->Outline);
   if (!width) return true;
   if (stroke->Fill) return later.Touches(call.Bounds);
-  // What is drawn inside a frame does not touch it.
+  // Anything that is drawn inside a frame does not touch its lines.
   return !AllSegments(stroke->Area.Path, [&](POINTFIX a, POINTFIX b) {
     return !later.Touches(Widened(SegmentBounds(a, b), *width));
   });

@@ -12,8 +12,8 @@ namespace platform {
 // Sets StaysOnBand of lines and boxes that a later call may overpaint other than in solid black.
 void KeepOverpaintedOnBand(std::span<DrawingCall> calls, const RECTL& page);
 
-// The bounds of a stroke whose segments are all upright, which are tighter than StrokeBounds.
-// Nothing for another stroke.
+// Returns the bounds of a stroke that consists of horizontal and vertical segments. They are
+// smaller than StrokeBounds. Returns nothing for other strokes.
 std::optional<RECTL> UprightStrokeBounds(const PATHOBJ& path, const Pen& pen);
 
 }  // namespace platform

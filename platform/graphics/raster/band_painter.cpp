@@ -28,7 +28,8 @@ void BandPainter::PaintClipped(const RECTL& rect, const Mask* mask) {
               [&](const RECTL& part) { byBytes ? PaintBytes(part, mask) : PaintDots(part, mask); });
 }
 
-// With one colour on one bit, every operation is "keep the bit or clear it, then flip it or not".
+// Paints with a single colour on one bit per dot. Every operation then either keeps or clears the
+// bit, and may invert it afterwards.
 void BandPainter::PaintBytes(const RECTL& rect, const Mask* mask) {
   const uint8_t flip = FTable[FIndex][0] ? 0xFF : 0x00;
   const uint8_t clear = FTable[FIndex][0] == FTable[FIndex][1] ? 0xFF : 0x00;

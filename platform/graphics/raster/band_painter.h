@@ -1,4 +1,4 @@
-// Puts colour on a band of 1 or 4 bits a dot: the one place where a raster operation happens.
+// Paints on a band with 1 or 4 bits per dot. All raster operations are executed here.
 #pragma once
 
 #include <vector>

@@ -1,4 +1,4 @@
-// Colours with transparency, as pictures hold them.
+// Colours with transparency, which are used in pictures.
 #pragma once
 
 #include "platform/graphics/primitives.h"

@@ -5,7 +5,7 @@
 namespace platform {
 namespace {
 
-// Maps the dots of one direction to pixels.
+// Maps dots to pixels in one direction.
 struct Axis {
   int64_t SourceStart, SourceLength, TargetStart, TargetLength;
 
@@ -13,7 +13,7 @@ struct Axis {
     return int(SourceStart + (halves - 2 * TargetStart) * SourceLength / (2 * TargetLength));
   }
   int Middle(int dot) const { return PixelAtHalfDot(2 * int64_t(dot) + 1); }
-  // The pixels that a dot stands for: at least one.
+  // Returns the pixels for a dot. There is at least one.
   std::pair<int, int> Range(int dot) const {
     if (SourceLength <= TargetLength) return {Middle(dot), Middle(dot) + 1};
     return {PixelAtHalfDot(2 * int64_t(dot)), PixelAtHalfDot(2 * int64_t(dot) + 2)};

@@ -1,4 +1,4 @@
-// Where the colours of a drawing call come from when it has more than one.
+// The colours of a drawing call with more than one colour.
 #pragma once
 
 #include <span>

@@ -3,13 +3,13 @@
 namespace platform {
 namespace {
 
-// The middle of step `rank` among `steps`.
+// Returns the threshold in the middle of step `rank` of `steps`.
 constexpr int ThresholdOf(int rank, int steps) {
   return (2 * rank + 1) * 255 / (2 * steps);
 }
 
-// Two dots a cell that grow on a diagonal grid. Thermal heads print clusters more evenly than
-// single dots.
+// Returns the threshold for a pattern with two clusters per cell, which grow on a diagonal grid.
+// Thermal heads print clusters more evenly than single dots.
 int ClusteredThreshold(int x, int y) {
   constexpr int kSide = 6;
   constexpr uint8_t kRanks[kSide][kSide] = {{16, 8, 14, 19, 27, 21}, {6, 0, 2, 29, 35, 33},
@@ -24,7 +24,8 @@ int BayerThreshold(int x, int y) {
   return ThresholdOf(rank, 64);
 }
 
-// The R2 low-discrepancy sequence: evenly spread at every level, and never repeating.
+// Returns the threshold for a pattern of scattered dots. It uses the R2 low-discrepancy sequence,
+// which is evenly distributed at every level and never repeats.
 int ScatteredThreshold(int x, int y) {
   constexpr uint32_t kStepX = 3242174889u, kStepY = 2447445414u;
   return int(((uint32_t(x) * kStepX + uint32_t(y) * kStepY) >> 16) * 255 >> 16);

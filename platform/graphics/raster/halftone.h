@@ -1,19 +1,20 @@
-// Imitates colours that the printer lacks with patterns of those that it has.
+// Simulates colours that the printer does not have by patterns of its own colours.
 #pragma once
 
 #include "platform/graphics/raster/palette.h"
 
 namespace platform {
 
-// The engine's record of a device: what drawing on one of its bitmaps needs to know.
+// The engine's data of a device, which is required for drawing on its bitmaps.
 struct EngineDevice {
   DHPDEV Driver = nullptr;
   EnginePalette Palette;
   uint32_t Screen = HT_PATSIZE_6x6_M;  // HalftonePattern
 };
 
-// The threshold of a dot, from 0 to 254: the dot gets an ink whose share is above it. Screens are
-// fixed to the page, so that areas of one colour join without a seam.
+// Returns the threshold of a dot, from 0 to 254. The dot is printed with an ink if the ink's share
+// is above it. Patterns are aligned to the page, so that there is no seam between areas with the
+// same colour.
 int ScreenThreshold(uint32_t screen, int x, int y);
 
 // Chooses the palette index of each dot.

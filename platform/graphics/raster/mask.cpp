@@ -15,7 +15,8 @@
 namespace platform {
 namespace {
 
-// Programs load this library when they start, but few print on a driver's printer.
+// Loads cairo only when it is needed. Programs load this library when they start, but few of them
+// print through a driver.
 #define ORV_CAIRO_FUNCTION(function) ORV_LATE_FUNCTION("libcairo.so.2", function)
 ORV_CAIRO_FUNCTION(cairo_close_path)
 ORV_CAIRO_FUNCTION(cairo_create)
@@ -41,16 +42,17 @@ ORV_CAIRO_FUNCTION(cairo_surface_destroy)
 ORV_CAIRO_FUNCTION(cairo_surface_flush)
 #undef ORV_CAIRO_FUNCTION
 
-// cairo takes at most 32,767 dots a side.
+// The size of a tile, because cairo supports at most 32,767 dots in each direction.
 constexpr int kTileWidth = 32000;
 constexpr int kTileHeight = 4096;
-// An edge through the middle of a dot counts as lying just after it, as it does for Qt.
+// A small shift, so that an edge through the middle of a dot is treated as in Qt: it counts as
+// lying just behind the middle.
 constexpr double kTieBreak = 1.0 / 64;
-// Well inside the range of cairo's fixed-point numbers.
+// A limit that is well within the range of cairo's fixed-point numbers.
 constexpr double kMaxLineWidth = 1 << 20;
 constexpr double kCurveTolerance = 0.2;
 
-// cairo keeps the leftmost dot in the lowest bit.
+// Reverses the bits of each byte, because cairo stores the leftmost dot in the lowest bit.
 void MirrorBytes(std::vector<uint8_t>& bytes) {
   static_assert(std::endian::native == std::endian::little);
   for (size_t i = 0; i < bytes.size(); i += sizeof(uint32_t)) {
@@ -112,14 +114,14 @@ void Rasterize(const PATHOBJ& path, const RECTL& area, const MaskCallback& use, 
   }
 }
 
-// The least and the greatest factor by which the transform stretches a length.
+// Returns the smallest and largest factor by which the transform stretches a length.
 std::pair<double, double> StretchRange(const XFORMOBJ& m) {
   const double turning = std::hypot(m.eM11 + m.eM22, m.eM12 - m.eM21) / 2;
   const double mirroring = std::hypot(m.eM11 - m.eM22, m.eM12 + m.eM21) / 2;
   return {std::abs(turning - mirroring), turning + mirroring};
 }
 
-// A pen as cairo gets it.
+// A pen in cairo's terms.
 struct Nib {
   double Width = 1;
   XFORMOBJ Transform;
@@ -129,7 +131,7 @@ struct Nib {
 Nib NibOf(const LINEATTRS& line, const XFORMOBJ& transform) {
   if (!(line.fl & LA_GEOMETRIC)) return {};
   const auto [least, greatest] = StretchRange(transform);
-  // Written so that NaN gives a hairline.
+  // With this form of the condition, NaN gives a line of one dot.
   if (!(line.elWidth * greatest > 1 && least > 0)) return {1, {}, greatest > 0 ? greatest : 1};
   return {std::min(std::max<double>(line.elWidth, 1 / least), kMaxLineWidth / greatest), transform};
 }
@@ -139,7 +141,7 @@ void SetDashes(cairo_t* cairo, const LINEATTRS& line, const Nib& nib) {
   double period = 0;
   for (const float length : line.pstyle)
     period += dashes.emplace_back(std::max(length * nib.DashScale, 0.0));
-  // Dashes finer than the dots would take long and look solid.
+  // Dashes smaller than a dot would take a long time and look like a solid line.
   if (period * StretchRange(nib.Transform).second >= 1)
     cairo_set_dash(cairo, dashes.data(), int(dashes.size()), line.elStyleState * nib.DashScale);
 }

@@ -15,7 +15,7 @@ struct Mask {
   int Stride = 0;
   std::vector<uint8_t> Bits;
 
-  // `column` counts bytes from the page's left edge.
+  // `column` is the number of bytes from the left edge of the page.
   const uint8_t* At(int column, int y) const {
     return Bits.data() + ptrdiff_t(y - Bounds.top) * Stride + (column - Bounds.left / 8);
   }
@@ -27,8 +27,8 @@ RECTL FillBounds(const PATHOBJ& path);
 // A rectangle that holds every dot that stroking the path can cover.
 RECTL StrokeBounds(const PATHOBJ& path, const LINEATTRS& line, const XFORMOBJ& transform);
 
-// Receives the covered dots. A large area comes in several masks, from the top; each mask is valid
-// only during the call.
+// Receives the covered dots. A large area is divided into several masks from top to bottom. Each
+// mask is only valid during the call.
 using MaskCallback = std::function<void(const Mask&)>;
 // Calls `use` with the dots that the filled path covers in `area`. Coordinates are not negative.
 void RasterizeFill(const PATHOBJ& path, FillRule rule, const RECTL& area, const MaskCallback& use);

@@ -9,7 +9,8 @@
 namespace platform {
 namespace {
 
-// What a colour takes away from white, by channel. Inks that share an area add up in it.
+// How much light of each channel a colour absorbs, compared with white. The densities of
+// overlapping inks add up.
 struct Density {
   float Red = 0, Green = 0, Blue = 0;
 
@@ -29,7 +30,7 @@ struct Shares {
   float First = 0, Second = 0;
 };
 
-// The part of `direction`, from 0 to 1, that comes nearest to `wanted`.
+// Returns the factor from 0 to 1 that brings `direction` closest to `wanted`.
 float ShareAlong(const Density& wanted, const Density& direction) {
   const float length = direction.SquaredLength();
   return length > 0 ? std::clamp(wanted.Dot(direction) / length, 0.f, 1.f) : 0.f;
@@ -39,7 +40,7 @@ float ErrorOf(const Density& wanted, const Density& a, const Density& b, Shares 
   return (wanted - a * shares.First - b * shares.Second).SquaredLength();
 }
 
-// The nearest point of the triangle between paper and two inks: inside it, or else on an edge.
+// Returns the point that is closest to `wanted` in the triangle between the paper and the two inks.
 Shares NearestShares(const Density& wanted, const Density& a, const Density& b) {
   const float aa = a.SquaredLength(), bb = b.SquaredLength(), ab = a.Dot(b);
   if (const float determinant = aa * bb - ab * ab; determinant > aa * bb * 1e-4f) {

@@ -12,7 +12,8 @@ namespace platform {
 
 inline constexpr size_t kMaxPaletteSize = 16;
 
-// How much of up to two inks imitates a colour, in 255ths of the area. Paper fills the rest.
+// The shares of up to two inks that simulate a colour, in 255ths of the area. The rest remains
+// blank.
 struct InkMixture {
   uint8_t First = 0, Second = 0;
   int FirstShare = 0, SecondShare = 0;
@@ -23,7 +24,7 @@ using MixTable = std::array<std::array<uint8_t, kMaxPaletteSize>, kMaxPaletteSiz
 
 struct EnginePalette {
  public:
-  // Takes 2 to kMaxPaletteSize colours.
+  // `colors` must contain 2 to kMaxPaletteSize colours.
   explicit EnginePalette(std::span<const COLORREF> colors);
 
   std::span<const COLORREF> Colors() const { return {FColors.data(), FSize}; }

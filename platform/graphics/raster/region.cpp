@@ -5,7 +5,7 @@
 namespace platform {
 namespace {
 
-// The first dot from x on, before `end`, whose coverage differs from `covered`.
+// Returns the first dot from x on whose coverage differs from `covered`, or `end`.
 int EndOfRun(const Mask& mask, int x, int y, int end, bool covered) {
   const uint8_t uniform = covered ? 0xFF : 0x00;
   while (x < end && mask.Covers(x, y) == covered)

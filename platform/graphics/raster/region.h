@@ -17,12 +17,13 @@ class Region {
   Region Intersected(const RECTL& rect) const;
 
   const RECTL& Bounds() const { return FBounds; }
-  // In the order that CLIPOBJ describes.
+  // Returns the rectangles in the order that is defined for CLIPOBJ.
   std::span<const RECTL> Rects() const { return FRects; }
 
  private:
   Region() = default;
-  // Adds rectangles of one top and bottom below all others, or lengthens the lowest if they match.
+  // Adds rectangles with the same top and bottom below all others. If they continue the last row,
+  // that is enlarged.
   void AddBand(std::span<const RECTL> band);
 
   std::vector<RECTL> FRects;
@@ -30,7 +31,7 @@ class Region {
   RECTL FBounds;
 };
 
-// Calls `use` with each non-empty part of `area` that lies in one of a region's rectangles.
+// Calls `use` for each non-empty intersection of `area` with a rectangle of the region.
 template <typename Use>
 void ForEachPart(std::span<const RECTL> rects, const RECTL& area, const Use& use) {
   auto rect = std::ranges::upper_bound(rects, area.top, {}, &RECTL::bottom);

@@ -1,4 +1,4 @@
-// The services that draw on a band.
+// The engine's functions that draw on a band.
 #include <cstdlib>
 #include <optional>
 
@@ -20,7 +20,8 @@ bool IsDrawable(const SURFOBJ* surface) {
   return surface && surface->hdev;
 }
 
-// The colours of a bitmap's pixel values, which without a translation are those of the band.
+// Returns the colours of a bitmap's pixel values. Without a translation, they are those of the
+// band.
 std::span<const COLORREF> ColorsOf(const SURFOBJ& band, const XLATEOBJ* translation) {
   return translation && !translation->pulXlate.empty() ? translation->pulXlate
                                                        : band.hdev->Palette.Colors();
@@ -33,8 +34,8 @@ bool IsReadable(const SURFOBJ& bitmap, std::span<const COLORREF> colors) {
          (hasIndexes ? colors.size() >= size_t(1) << BitsPerPixel(format) : format == BMF_32BPP);
 }
 
-// Runs `draw` with a painter that is loaded with the brush. A null brush serves operations that
-// take no colour.
+// Calls `draw` with a painter that uses the brush. The brush may be null for operations without a
+// colour.
 template <typename Draw>
 int32_t WithBrush(SURFOBJ* band, const CLIPOBJ* clip, const BRUSHOBJ* brush, MIX mix,
                   const Draw& draw) {

@@ -1,4 +1,4 @@
-// The services that make the engine's objects and read them.
+// The engine's functions that create its objects and read them.
 #include <cmath>
 #include <new>
 
@@ -10,7 +10,8 @@
 namespace platform {
 
 SURFOBJ* EngCreateBitmap(SIZEL size, BitmapFormat format) {
-  // The size comes from a DEVMODE. The longest label of the widest printer takes a tenth of this.
+  // The maximum size of a surface, because its size comes from a DEVMODE. The longest label on the
+  // widest printer needs a tenth of this.
   constexpr int64_t kMaxBytes = int64_t(1) << 30;
   constexpr int32_t kMaxSide = 1 << 20;
   const auto fits = [](int32_t side) { return side > 0 && side <= kMaxSide; };

@@ -20,7 +20,8 @@ namespace {
 
 using Milliseconds = std::chrono::milliseconds;
 
-// Some devices count as ready while they cannot take or give anything.
+// A pause between attempts. Some devices report that they are ready although they cannot transfer
+// any data.
 constexpr Milliseconds kPause(2);
 
 Clock::time_point EndOf(uint32_t size, uint32_t multiplier, uint32_t constant) {
@@ -30,7 +31,7 @@ Clock::time_point EndOf(uint32_t size, uint32_t multiplier, uint32_t constant) {
   return Clock::now() + Milliseconds(static_cast<int64_t>(std::min(wait, kLongest)));
 }
 
-// Waits until the device may be ready again. False when the time is over.
+// Waits until the device may be ready again. Returns false when the time is over.
 bool WaitToGoOn(int descriptor, short event, Clock::time_point end) {
   const auto start = Clock::now();
   const bool ready = end == Clock::time_point::max()
@@ -40,7 +41,8 @@ bool WaitToGoOn(int descriptor, short event, Clock::time_point end) {
   return Clock::now() < end;
 }
 
-// A missing device must not become a file that swallows jobs.
+// Returns the flags for opening the path. A missing device must not be created as a file, because
+// all jobs would disappear in it.
 int CreationFlag(const std::filesystem::path& path) {
   return path.native().starts_with("/dev/") ? 0 : O_CREAT;
 }
@@ -98,7 +100,8 @@ std::unique_ptr<Device> Device::OpenToAppend(const std::filesystem::path& file) 
 }
 
 Device::~Device() {
-  if (HasUnsent()) tcflush(FDescriptor, TCOFLUSH);  // or closing would wait for them
+  // Otherwise closing the device would wait until the data is sent.
+  if (HasUnsent()) tcflush(FDescriptor, TCOFLUSH);
   close(FDescriptor);
 }
 
@@ -117,7 +120,7 @@ bool Device::Read(void* buffer, uint32_t size, uint32_t* read) {
                        : EndOf(size, t.ReadTotalTimeoutMultiplier, t.ReadTotalTimeoutConstant);
   while (*read < size) {
     const ssize_t got = ::read(FDescriptor, static_cast<char*>(buffer) + *read, size - *read);
-    if (got == 0) return true;  // the end of a file, or nobody at the other end
+    if (got == 0) return true;  // the end of a file, or no program at the other end
     if (got > 0) {
       *read += static_cast<uint32_t>(got);
       continue;
@@ -162,7 +165,7 @@ bool Device::Flush(const std::function<bool()>& isGivenUp) {
     return isatty(FDescriptor) ? tcdrain(FDescriptor) : fsync(FDescriptor);
   };
   while (flush() != 0) {
-    if (errno == EINVAL || errno == ENOTSUP) return true;  // the device has nothing to flush
+    if (errno == EINVAL || errno == ENOTSUP) return true;  // the device has no buffer to flush
     if (errno != EINTR) return FailErrno();
   }
   return true;

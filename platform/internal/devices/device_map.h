@@ -1,4 +1,4 @@
-// The file in which the user says which host device a port's name stands for.
+// The file in which the user can assign host devices to the names of ports.
 #pragma once
 
 #include "base/root_folder.h"

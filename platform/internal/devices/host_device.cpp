@@ -14,14 +14,15 @@
 namespace platform {
 namespace {
 
-// The N of COM<N> or LPT<N>; 0 for any other name.
+// Returns N for a name such as COM<N> or LPT<N>, and 0 for any other name.
 int PortNumber(std::string_view name, std::string_view kind) {
   if (!name.starts_with(kind)) return 0;
   return base::ParseInteger<int>(name.substr(kind.size())).value_or(0);
 }
 
-// The printer whose name "USB#VID_1209&PID_0001#serial" has its identifiers and serial number; when
-// none has the serial number, which may be one that another system made up, the first of its kind.
+// Finds the printer for a name such as "USB#VID_1209&PID_0001#serial". If no printer has this
+// serial number, returns the first one of the same model, because another system may have invented
+// the number.
 std::filesystem::path FindUsbPrinter(std::u16string_view name) {
   std::filesystem::path ofKind;
   for (const PluggedPrinter& printer : PluggedPrinters()) {
@@ -37,7 +38,8 @@ std::filesystem::path FindUsbPrinter(std::u16string_view name) {
 std::u16string PlainDeviceName(std::u16string_view name) {
   constexpr std::u16string_view kDevicePrefix = u"\\\\.\\";
   if (name.starts_with(kDevicePrefix)) name.remove_prefix(kDevicePrefix.size());
-  // A USB printer's pipes, "#{class}\\PIPE00" and so on, are one device here.
+  // The name may end with a pipe such as "#{class}\\PIPE00". All pipes of a printer are a single
+  // device here.
   name = name.substr(0, name.find(u"#{"));
   if (name.ends_with(u':')) name.remove_suffix(1);
   return std::u16string(name);
@@ -66,7 +68,7 @@ std::vector<std::u16string> LocalPortNames() {
                                      [&](const auto& other) { return SameName(other, name); });
       if (!known && !key.starts_with(kUsbPrefix)) names.push_back(name);
     }
-  } catch (const std::system_error&) {  // the usual ports remain
+  } catch (const std::system_error&) {  // without the file, the standard ports still work
   }
   return names;
 }

@@ -1,4 +1,4 @@
-// Which host device a port's name stands for.
+// Finds the host device for the name of a port.
 #pragma once
 
 #include <filesystem>
@@ -9,7 +9,8 @@ namespace platform {
 // The name without its "\\.\" prefix, trailing colon and USB pipe: "COM1" for "\\.\COM1:".
 std::u16string PlainDeviceName(std::u16string_view name);
 
-// The path of the host device for a name from PlainDeviceName. Empty when there is none.
+// Returns the path of the host device for a name from PlainDeviceName. It is empty if there is
+// none.
 std::filesystem::path HostDevice(std::u16string_view name);
 
 }  // namespace platform

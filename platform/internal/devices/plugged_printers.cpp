@@ -33,7 +33,8 @@ std::vector<PluggedPrinter> PluggedPrinters(const std::filesystem::path& systemR
   for (; !error && entry != std::filesystem::directory_iterator(); entry.increment(error)) {
     const std::string file = entry->path().filename().string();
     if (!file.starts_with("lp")) continue;
-    // The class device lies below the printer's interface, and that below the device.
+    // The path leads from the class device to the printer's interface, and from there to the USB
+    // device.
     const auto device = entry->path() / "device" / "..";
     printers.push_back({ReadIdentifier(device / "idVendor"), ReadIdentifier(device / "idProduct"),
                         ReadAttribute(device / "serial"), ReadAttribute(device / "product"),

@@ -19,7 +19,8 @@ struct PluggedPrinter {
   std::string Name() const { return Kind() + Serial; }
 };
 
-// Sorted by device node. Tests pass a folder that stands for the computer's "/".
+// Returns the printers, sorted by device node. `systemRoot` is for tests, and replaces the
+// computer's "/".
 std::vector<PluggedPrinter> PluggedPrinters(const std::filesystem::path& systemRoot = "/");
 
 }  // namespace platform

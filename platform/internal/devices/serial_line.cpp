@@ -1,6 +1,6 @@
 #include "platform/internal/devices/serial_line.h"
 
-// The C library's own header does not know speeds like 14400 and 128000.
+// The C library's header lacks speeds such as 14400 and 128000, so the kernel's header is used.
 #include <asm/termbits.h>
 #include <sys/ioctl.h>
 

@@ -5,8 +5,9 @@
 
 namespace platform {
 
-// Lets every byte pass unchanged. False, with errno set, when the descriptor is no serial line or
-// refuses the settings. Null settings keep its speed and character format.
+// Configures a serial line so that all data is transferred unchanged. Returns false and sets errno
+// if the descriptor is not a serial line or refuses the settings. Null settings keep its speed and
+// character format.
 bool SetUpSerialLine(int descriptor, const SerialSettings* settings);
 
 }  // namespace platform

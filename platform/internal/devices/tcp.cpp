@@ -18,7 +18,8 @@
 namespace platform {
 namespace {
 
-// "010.0.0.07" as people write it: four decimal groups, whose leading zeros do not make them octal.
+// Parses an address as people write it, such as "010.0.0.07". All four numbers are decimal, even
+// with leading zeros.
 std::optional<in_addr> DottedAddress(const std::string& text) {
   unsigned group[4];
   int end = 0;
@@ -89,7 +90,8 @@ std::unique_ptr<TcpConnection> TcpConnection::Connect(const std::string& host, u
       return nullptr;
     }
   }
-  // Commands and their answers take turns; waiting for more to send would delay each of them.
+  // Sends small packets at once. Commands and answers alternate, so waiting for more data would
+  // delay each of them.
   const int on = 1;
   setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
   return connection;
@@ -127,7 +129,8 @@ TcpConnection::Delivery TcpConnection::WaitDelivered(Milliseconds wait) const {
   constexpr Milliseconds kFirstPause(1), kLongestPause(50);
   const auto end = Clock::now() + wait;
   for (Milliseconds pause = kFirstPause;; pause = std::min(pause * 2, kLongestPause)) {
-    // The system tells of errors at once, but nobody tells when the last byte is confirmed.
+    // The system reports errors at once, but it does not report when the last byte is confirmed. So
+    // the number of unconfirmed bytes is read repeatedly.
     pollfd entry{FSocket, 0, 0};
     if (poll(&entry, 1, 0) > 0 && (entry.revents & POLLERR)) return Delivery::Lost;
     int waiting = 0;

@@ -14,8 +14,9 @@ namespace {
 
 constexpr char kPortsSection[] = "UsbPorts";
 
-// Whether the printer has our own vendor number, or one that many makers share with one of the
-// product numbers that are ours. The port monitor's table of models lists the latter.
+// Returns whether this is one of our printers: it has our vendor number, or a vendor number that
+// several makers share and one of our product numbers. The port monitor's table of models lists
+// these.
 bool IsOurs(const PluggedPrinter& printer) {
   return printer.Vendor == "0985" ||
          (printer.Vendor == "1209" && printer.Product >= "0A01" && printer.Product <= "0A2C");
@@ -43,7 +44,7 @@ int FreePortNumber(const ProfileFile& map) {
   return number;
 }
 
-// True when a printer got a new port number.
+// Assigns port numbers to the printers. Returns true when a printer got a new one.
 bool AssignPortNumbers(std::vector<UsbPrinter>& printers, ProfileFile& map) {
   bool hasNew = false;
   for (UsbPrinter& printer : printers) {
@@ -57,7 +58,8 @@ bool AssignPortNumbers(std::vector<UsbPrinter>& printers, ProfileFile& map) {
   return hasNew;
 }
 
-// The name is a key of "devices.ini", and a printer may tell any serial number.
+// Returns whether the serial number can be part of a key in "devices.ini". A printer may report any
+// text.
 bool IsFitForKey(const std::string& serial) {
   return std::ranges::all_of(serial, [](char c) { return c > ' ' && c <= '~' && c != '='; });
 }
@@ -77,7 +79,8 @@ std::vector<UsbPrinter> ListUsbPrinters(const std::filesystem::path& systemRoot)
     printers.push_back({wide, base::ToUtf16(description), 0, exists(node, error)});
   };
 
-  // The map takes precedence over what is plugged in, as it does when a name is opened.
+  // The entries of the map take precedence over connected printers, as they do when a port is
+  // opened.
   for (const std::string& name : map.Keys(kDevicesSection)) {
     const std::string node = map.Get(kDevicesSection, name).value_or("");
     if (name.starts_with(kUsbPrefix) && !node.empty()) add(name, node, node);
@@ -92,7 +95,7 @@ std::vector<UsbPrinter> ListUsbPrinters(const std::filesystem::path& systemRoot)
     try {
       create_directories(base::RootFolder());
       map.Save(DeviceMapFile());
-    } catch (const std::system_error&) {  // they are numbered anew next time
+    } catch (const std::system_error&) {  // the printers get their numbers again next time
     }
   }
   std::ranges::sort(printers, {}, &UsbPrinter::PortNumber);

@@ -20,7 +20,7 @@ class UdevWatch : public UsbWatch {
  public:
   bool Start() {
     if (!FUdev) return false;
-    // Unlike the kernel, udev reports a device when its file can be opened.
+    // Udev reports a device when its file can be opened, but the kernel does so earlier.
     FMonitor.reset(udev_monitor_new_from_netlink(FUdev.get(), "udev"));
     return FMonitor &&
            udev_monitor_filter_add_match_subsystem_devtype(FMonitor.get(), "usbmisc", nullptr) >=

@@ -1,4 +1,4 @@
-// Tells whether a file that was read is still the one on disk.
+// Determines whether a file has been changed or replaced since it was read.
 #pragma once
 
 #include <sys/stat.h>
@@ -14,14 +14,15 @@ class FileWatch {
   FileWatch& operator=(const FileWatch&) = delete;
   ~FileWatch();
 
-  // Remembers the file as it is now, or that there is none. Call it before reading the file.
+  // Stores the current state of the file, or that it does not exist. Must be called before reading
+  // the file.
   void Remember(const std::filesystem::path& path);
   void Forget();
   bool IsCurrent(const std::filesystem::path& path) const;
 
  private:
   std::filesystem::path FPath;
-  // Stays open, so that the file's inode number cannot be given to a later file.
+  // The file remains open, so that a later file cannot get the same inode number.
   int FDescriptor = -1;
   struct stat FStatus {};
 };

@@ -59,7 +59,7 @@ Mapping::~Mapping() {
 }
 
 std::optional<MappedFile> MappedFile::Open(const std::filesystem::path& path) {
-  // Opened without blocking, as the path may name a pipe.
+  // O_NONBLOCK prevents waiting if the path leads to a pipe.
   const int descriptor = open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK);
   if (descriptor < 0) return Fail();
   const base::ScopeGuard closer([&] { close(descriptor); });
@@ -81,7 +81,8 @@ std::optional<SharedMemory> SharedMemory::Create(std::u16string_view name, size_
     SetLastError(ERROR_ALREADY_EXISTS);
     return std::nullopt;
   }
-  // Programs that still use an old block keep it: truncating a mapped file would crash them.
+  // The old file is deleted instead of truncated, because truncating it would crash programs that
+  // still use its memory.
   unlink(path.c_str());
   const int descriptor = open(path.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0666);
   if (descriptor < 0) return Fail();
@@ -102,7 +103,8 @@ std::optional<SharedMemory> SharedMemory::Open(std::u16string_view name, Access 
       open(SharedMemoryPath(name).c_str(), (writable ? O_RDWR : O_RDONLY) | O_CLOEXEC);
   if (descriptor < 0) return Fail();
   const base::ScopeGuard closer([&] { close(descriptor); });
-  if (flock(descriptor, LOCK_SH | LOCK_NB) == 0) {  // nobody holds it: its creator is gone
+  // The lock is free, so the program that created the file has ended.
+  if (flock(descriptor, LOCK_SH | LOCK_NB) == 0) {
     SetLastError(ERROR_FILE_NOT_FOUND);
     return std::nullopt;
   }

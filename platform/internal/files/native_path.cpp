@@ -52,7 +52,7 @@ path GetKnownFolder(KnownFolder folder) {
     return error ? path("/tmp") : temporary;
   }
   const path common = base::RootFolder() / "common";
-  std::error_code ignored;  // a folder that cannot be made shows when it is used
+  std::error_code ignored;  // if the folder cannot be created, using it will fail
   std::filesystem::create_directories(common, ignored);
   return common;
 }

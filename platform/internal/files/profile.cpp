@@ -33,7 +33,7 @@ std::optional<std::string_view> KeyName(std::string_view line) {
   return line;
 }
 
-// The file that was read last, as callers read one value after the other.
+// The file that was read last. Callers usually read several values in a row.
 struct Cache {
   std::mutex Lock;
   FileWatch Watch;
@@ -116,7 +116,7 @@ std::vector<std::string> ProfileFile::Keys(std::string_view section) const {
 
 void ProfileFile::Set(std::string_view section, std::string_view key, std::string_view value) {
   std::string line = std::string(key) + '=' + std::string(value);
-  // A line break would let a value write keys and sections of its own.
+  // Line breaks are replaced, because a value could otherwise add its own keys and sections.
   std::replace_if(
       line.begin(), line.end(), [](char c) { return c == '\n' || c == '\r' || c == '\0'; }, ' ');
   if (const auto old = FindKey(section, key)) {

@@ -13,7 +13,7 @@ std::vector<ListedPort> PortsOf(const Monitor& monitor) {
                                         static_cast<uint32_t>(buffer.size() * sizeof(PORT_INFO_2)),
                                         &needed, &count);
   };
-  constexpr int kTries = 5;  // ports may be added between the calls
+  constexpr int kTries = 5;  // between two calls, ports may be added
   for (int i = 0; i < kTries; ++i) {
     if (ask()) {
       std::vector<ListedPort> ports;

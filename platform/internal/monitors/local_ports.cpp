@@ -62,7 +62,7 @@ bool ReadPort(Handle port, void* buffer, uint32_t size, uint32_t* read) {
 bool EndDocPort(Handle port) {
   LocalPort& local = PortOf(port);
   if (!local.Open) return Fail(ERROR_INVALID_HANDLE);
-  // A job may wait for its printer without a limit, a status request may not.
+  // The time limit for a status request. A job may wait for its printer without a limit.
   constexpr std::chrono::seconds kLongestTalk(30);
   const auto talkEnd = std::chrono::steady_clock::now() + kLongestTalk;
   const bool flushed = local.Open->Flush([&] {
@@ -78,8 +78,9 @@ bool ClosePort(Handle port) {
   return true;
 }
 
-// The time per byte is not multiplied by the size. Callers offer buffers of thousands of bytes, and
-// must get control back soon: to take a short reply, or to see that their job was deleted.
+// Sets the timeouts. The time per byte is not multiplied by the size of the buffer, because callers
+// pass buffers of thousands of bytes. They must get control back soon, to read a short reply or to
+// notice that their job was deleted.
 bool SetPortTimeOuts(Handle port, const COMMTIMEOUTS* timeOuts, uint32_t) {
   LocalPort& local = PortOf(port);
   if (!local.Open || !timeOuts) return Fail(ERROR_INVALID_PARAMETER);

@@ -1,4 +1,4 @@
-// The built-in monitor of the computer's own serial and parallel ports, and of files.
+// The built-in monitor for the computer's serial and parallel ports and for files.
 #pragma once
 
 #include <string_view>

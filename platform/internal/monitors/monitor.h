@@ -10,8 +10,8 @@ namespace platform {
 
 class Monitor {
  public:
-  // Loads the library of a registered monitor and starts it. Null, with the last error set, when
-  // that fails. Libraries stay loaded, since threads may still run in them.
+  // Loads the library of a registered monitor and starts it. Returns null and sets the last error
+  // if that fails. Libraries are never unloaded, because threads may still be using them.
   static std::shared_ptr<Monitor> Start(const std::u16string& name);
 
   Monitor(const Monitor&) = delete;

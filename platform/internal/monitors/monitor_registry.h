@@ -1,4 +1,4 @@
-// The registry functions that monitors get: each sees only the keys below its own.
+// The registry functions for monitors. Each monitor can only access the keys below its own one.
 #pragma once
 
 #include <string>

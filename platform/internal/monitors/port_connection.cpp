@@ -25,14 +25,14 @@ PrinterQuestion::~PrinterQuestion() {
   IsAskingHere = false;
 }
 
-// The port monitor's port as the monitor above sees it.
+// The port as the language monitor sees it. It passes the calls on to the port monitor.
 struct PortGate {
   PortConnection& Connection;
   std::u16string Port;
   Handle Inner = nullptr;
-  std::atomic<bool> InUse = false;  // from the start of a document to its end
+  std::atomic<bool> InUse = false;  // true from the start of a document to its end
   std::optional<base::FileLock> Document;
-  uint32_t JobId = 0;  // of the open document; 0 when it only asks for the status
+  uint32_t JobId = 0;  // the open document's job; 0 for a mere status request
 
   const MONITOR2& Table() const { return Connection.FPortMonitor->Table(); }
 
@@ -42,8 +42,9 @@ struct PortGate {
     if (JobId != 0 && Connection.FDelivery.JobId == JobId) note(Connection.FDelivery);
   }
 
-  // Stores that the job has begun before its first byte is sent: if the program dies after that,
-  // printing the job again could print labels twice. False when that cannot be stored.
+  // Stores that the job has begun, before its first byte is sent. If the program dies later, the
+  // job is not printed again automatically, which could print labels twice. Returns false when this
+  // cannot be stored.
   bool NoteBegin() const {
     bool begins = false;
     Note([&](const auto& delivery) { begins = !delivery.HasBegun; });
@@ -59,7 +60,8 @@ struct PortGate {
     return true;
   }
 
-  // Looks the port up for each document, as it may have been deleted and added again.
+  // Opens the port again for each document, because it may have been deleted and added in the
+  // meantime.
   bool Reopen() {
     Close();
     return Table().pfnOpenPort(Connection.FPortMonitor->Context(), Port.c_str(), &Inner) &&
@@ -112,7 +114,8 @@ struct PortGate {
     gate.Note([&](auto& delivery) {
       delivery.Taken += *written;
       if (success || size == 0 || error == ERROR_NOT_READY || error == ERROR_BUSY) return;
-      // What went out before may be lost with the connection, so the rest is worth nothing.
+      // Data that was sent before may be lost together with the connection, so it makes no sense to
+      // send the rest.
       delivery.Broken = delivery.Taken > 0;
       delivery.Error = error;
     });

@@ -36,20 +36,22 @@ class PortConnection {
 
   // Call this before the job's document is started.
   void BeginJob(uint32_t jobId);
-  // What the port monitor did with that job.
+  // The result of the port monitor for that job.
   struct Delivery {
     uint32_t JobId = 0;
-    uint64_t Taken = 0;     // bytes that the monitor took, status requests included
+    // Number of bytes that the monitor has accepted, including status requests.
+    uint64_t Taken = 0;
     bool HasBegun = false;  // bytes of the job itself were offered, not only status requests
     bool Broken = false;    // bytes were lost, or the port monitor could not end the job well
     bool GivenUp = false;   // nothing more of the job may be sent
-    uint32_t Error = 0;     // the port monitor's result code when it failed
-    std::string Refusal;    // why a language monitor broke it
+    uint32_t Error = 0;     // result code of the port monitor if it has failed
+    std::string Refusal;    // reason for which a language monitor has cancelled the job
   };
   Delivery LastDelivery() const;
-  // From now on no byte of the job reaches the port, not even one that a monitor still holds.
+  // From now on, no data of the job is sent to the port, including data that a monitor has
+  // buffered.
   void GiveUp(uint32_t jobId);
-  // Gives the job up and marks it as broken for this reason.
+  // Cancels the job and marks it as broken for this reason.
   void Refuse(uint32_t jobId, std::string reason);
   // Call this when the job's outcome is stored.
   void EndJob() { BeginJob(0); }

@@ -18,7 +18,7 @@
 namespace platform {
 namespace {
 
-// The registry of the root folder as it was last read, read again when the file has changed.
+// Caches the registry of the root folder, and reads it again when its file has changed.
 class Store {
  public:
   template <typename F>
@@ -32,7 +32,8 @@ class Store {
     return read(FRegistry.Root);
   }
 
-  // `change` answers a result code; anything but success leaves the file alone.
+  // Changes the registry. `change` returns a result code. Unless it is success, the file is not
+  // written.
   template <typename F>
   uint32_t Change(F change) {
     const std::lock_guard guard(FLock);
@@ -43,7 +44,7 @@ class Store {
       Save();
       return ERROR_SUCCESS;
     } catch (const std::system_error& error) {
-      FWatch.Forget();  // what is in memory may not be on disk
+      FWatch.Forget();  // the registry in memory may differ from the file
       return ErrorOf(error);
     }
   }
@@ -74,7 +75,7 @@ class Store {
   ParsedRegistry FRegistry;
 };
 
-// Never destroyed: threads of the spooler may outlive the program's main function.
+// Never destroyed, because threads of the spooler may run longer than the program's main function.
 Store& TheStore() {
   static Store& store = *new Store;
   return store;

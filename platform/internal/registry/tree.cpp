@@ -7,7 +7,8 @@
 namespace platform {
 namespace {
 
-// Cuts the first name off the path and answers it; empty at the end. Skips empty names.
+// Removes the first name from the path and returns it. Returns an empty text at the end. Empty
+// names are skipped.
 std::u16string_view TakeName(std::u16string_view& path) {
   while (!path.empty() && path.front() == u'\\') path.remove_prefix(1);
   const std::u16string_view name = path.substr(0, path.find(u'\\'));
@@ -18,7 +19,7 @@ std::u16string_view TakeName(std::u16string_view& path) {
 }  // namespace
 
 bool IsRegistryPath(std::u16string_view path) {
-  constexpr int kDeepest = 512;  // trees are walked recursively
+  constexpr int kDeepest = 512;  // because trees are processed recursively
   return std::count(path.begin(), path.end(), u'\\') < kDeepest &&
          std::none_of(path.begin(), path.end(), [](char16_t letter) { return letter < u' '; }) &&
          !TakeName(path).empty();

@@ -18,11 +18,11 @@ struct RegistryNode {
 
   const RegistryNode* Find(std::u16string_view path) const;
   RegistryNode& Create(std::u16string_view path);
-  // Removes the key with its subkeys. False when there was none.
+  // Removes the key and its subkeys. Returns false if it does not exist.
   bool Remove(std::u16string_view path);
 };
 
-// Whether a key with this path can be stored.
+// Returns whether a key with this path can be stored.
 bool IsRegistryPath(std::u16string_view path);
 
 std::string RegistryToText(const RegistryNode& root);

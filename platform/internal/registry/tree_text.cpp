@@ -30,7 +30,7 @@ void AppendQuoted(std::string& out, std::string_view text) {
   out += '"';
 }
 
-// Takes a quoted text off the line.
+// Removes a quoted text from the line and returns it.
 std::optional<std::string> TakeQuoted(std::string_view& line) {
   if (!line.starts_with('"')) return std::nullopt;
   std::string text;
@@ -104,7 +104,7 @@ std::optional<RegistryValue> ParseValue(std::string_view text) {
 }
 
 void AppendKey(std::string& out, const RegistryNode& node, const std::string& path) {
-  // A key that only leads to others needs no line of its own.
+  // A key with only subkeys needs no line of its own.
   if (!path.empty() && (!node.Values.empty() || node.Subkeys.empty())) {
     out += '[' + path + "]\n";
     for (const auto& [key, entry] : node.Values) {

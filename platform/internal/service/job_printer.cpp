@@ -26,12 +26,13 @@ using std::chrono::milliseconds;
 thread_local PortConnection* PortHere = nullptr;
 thread_local const std::atomic<bool>* DroppedHere = nullptr;
 
-// Whether the monitor may take the same bytes a little later.
+// Returns whether the error is temporary, so that the monitor may accept the same data later.
 bool IsPassing(uint32_t error) {
   return error == ERROR_BUSY || error == ERROR_NOT_READY;
 }
 
-// Whether the monitor does not know the handle or the request, so that trying again is useless.
+// Returns whether trying again is useless, because the monitor does not know the handle or the
+// request.
 bool IsHopeless(uint32_t error) {
   return error == ERROR_INVALID_HANDLE || error == ERROR_INVALID_PARAMETER;
 }
@@ -83,8 +84,8 @@ bool JobPrinter::Print() {
     FStore.Remove(FJob.Id);
     return true;
   }
-  // A program died while it sent the job. Sending it again could print labels twice, unless a
-  // restart was requested.
+  // A program died while it sent the job. Sending the job again could print labels twice, so that
+  // needs a request for a restart.
   if (FJob.State == JobState::Ending && !FJob.Restarting)
     return Break("The program ended before the printer confirmed the job.");
   if (FJob.State == JobState::Printing && !FJob.Restarting) return Break(kInterrupted);
@@ -98,13 +99,14 @@ bool JobPrinter::Print() {
 
   const auto connection = FService.Connect(FJob.Printer);
   if (!connection) {
-    // Other printers of the port need not wait for a monitor that only this one lacks.
+    // If the monitor is missing only for this printer, the port's other printers can go on.
     const uint32_t error = GetLastError();
     const bool lacksMonitor =
         error == ERROR_UNKNOWN_PRINT_MONITOR || error == ERROR_INVALID_PRINT_MONITOR;
     return lacksMonitor ? Break(ErrorText(error)) : TryLater(error);
   }
-  if (!SameName(connection->PortName(), FPort)) return TryLater(ERROR_BUSY);  // it has a new port
+  // The printer was moved to another port.
+  if (!SameName(connection->PortName(), FPort)) return TryLater(ERROR_BUSY);
   const MONITOR2& monitor = connection->Top();
   PortHere = connection.get();
   DroppedHere = &FDropped;
@@ -120,7 +122,7 @@ bool JobPrinter::Print() {
     const uint32_t error = GetLastError();
     if (const std::string refusal = connection->LastDelivery().Refusal; !refusal.empty())
       return Break(refusal);
-    // Without a reason, waiting will not help: the monitor does not want such a job.
+    // Without an error code, the monitor refuses the job itself, so waiting would not help.
     return error == ERROR_SUCCESS ? Break("The printer's monitor refuses the job.")
                                   : TryLater(error);
   }
@@ -153,7 +155,8 @@ bool JobPrinter::Begin() const {
   return isStored && begun;
 }
 
-// Looks at the stored job now and then, as any program may have changed it.
+// Returns whether the job was stopped. The stored job is read from time to time, because any
+// program may have changed it.
 bool JobPrinter::IsStopped() {
   if (FDropped) return true;
   if (Clock::now() < FNextLook) return false;
@@ -193,7 +196,7 @@ JobPrinter::Transfer JobPrinter::SendData(const PortConnection& port, int data) 
         pause = kFirstPause;
         continue;
       }
-      // Nothing was taken, and nothing is lost: the same bytes are offered again.
+      // The monitor accepted no data, so the same bytes are offered again after a pause.
       std::this_thread::sleep_for(pause);
       pause = std::min(pause * 2, kLongestPause);
     }
@@ -209,8 +212,8 @@ bool JobPrinter::Settle(const PortConnection& port, Transfer transfer, bool ende
   const bool through = transfer == Transfer::Done && ended && !delivery.Broken;
   const uint32_t error = delivery.Error != ERROR_SUCCESS ? delivery.Error : FError;
   if (job && job->Restarting && !deleted) {
-    // A monitor requests a restart when nothing got through, so the job waits. A user's need not
-    // wait.
+    // The monitor requests a restart when the job could not be sent, so the job waits. After a
+    // user's request, it starts at once.
     if (!through && transfer != Transfer::Stopped) return TryLater(error);
     MarkSurely([](JobRecord& record) {
       record.State = JobState::Queued;
@@ -224,7 +227,7 @@ bool JobPrinter::Settle(const PortConnection& port, Transfer transfer, bool ende
   }
   if (!delivery.Refusal.empty()) return Break(delivery.Refusal);
   if (FDropped && delivery.HasBegun) return Break(kInterrupted);
-  if (FDropped) {  // to be printed when the spooler starts again
+  if (FDropped) {  // it will be printed when the spooler starts again
     Mark([](JobRecord& record) { record.State = JobState::Queued; });
     return false;
   }

@@ -1,4 +1,4 @@
-// Hands one job to the printer's monitors and decides what became of it.
+// Passes a job to the monitors of its printer, and determines its result.
 #pragma once
 
 #include <atomic>
@@ -19,13 +19,13 @@ class JobPrinter {
              const std::u16string& port, const std::atomic<bool>& dropped)
       : FService(service), FStore(store), FJob(job), FPort(port), FDropped(dropped) {}
 
-  // False when the same job is to be tried again later.
+  // Returns false if the job must be tried again later.
   bool Print();
 
  private:
   enum class Transfer { Done, Stopped, Failed, Damaged };
-  // Binds the job to this port once its printer is reached. Until then the job moves along when its
-  // printer gets another port. False when the job is no longer to be printed here.
+  // Assigns the job to this port when its printer is first reached. Until then, the job follows its
+  // printer to other ports. Returns false if the job is no longer to be printed here.
   bool Begin() const;
   bool IsStopped();
   Transfer SendData(const PortConnection& port, int data);
@@ -35,8 +35,8 @@ class JobPrinter {
   // Changes the job's record, unless the job has moved to another port. False when the record
   // cannot be saved.
   bool Mark(const std::function<void(JobRecord&)>& change) const;
-  // Like Mark, but tries until the record is saved. Otherwise the job would later look like one
-  // that a dead program left.
+  // Like Mark, but repeats saving the record until it succeeds. Otherwise the job would look as if
+  // its program had crashed.
   void MarkSurely(const std::function<void(JobRecord&)>& change) const;
 
   SpoolerService& FService;
@@ -48,10 +48,11 @@ class JobPrinter {
   uint32_t FError = 0;
 };
 
-// Whether a part of the job that the calling thread prints was lost or not sent. The job did not
-// get printed then, whatever its monitor reports.
+// Returns whether a part of the job that the current thread is printing was lost or not sent. Such
+// a job was not printed, even if its monitor reports that it was.
 bool IsIncompleteHere(uint32_t jobId);
-// Whether the job that the calling thread prints must stop because the program ends.
+// Returns whether the job that the current thread is printing must be stopped because the program
+// ends.
 bool IsDroppedHere(uint32_t jobId);
 
 }  // namespace platform

@@ -13,14 +13,14 @@ namespace {
 
 using std::chrono::milliseconds;
 
-// The port's first job that is to be printed or cleaned up.
+// Returns the port's first job that must be printed or cleaned up.
 std::optional<JobRecord> FindWork(const JobStore& store, const std::u16string& port) {
   struct Printer {
     std::u16string Port;
     bool IsPaused;
   };
-  // Each printer is read only once: if it were moved to this port or resumed between two reads, its
-  // second job would be found before its first.
+  // The data of each printer is read only once. If a printer were moved to this port or resumed
+  // between two reads, its second job could be found before its first.
   std::map<std::u16string, Printer> printers;
   for (const uint32_t id : store.Ids()) {
     auto job = store.Find(id);
@@ -44,7 +44,7 @@ std::shared_ptr<PortQueue> PortQueue::Start(std::shared_ptr<SpoolerService> serv
   auto queue = std::make_shared<PortQueue>(std::move(port));
   queue->FThread = std::thread([queue, service = std::move(service)]() mutable {
     queue->Run(*service);
-    service.reset();  // shuts the monitors down when it was the last that used them
+    service.reset();  // the last user of the monitors shuts them down
     const std::lock_guard guard(queue->FLock);
     queue->FEnded = true;
     queue->FChanged.notify_all();
@@ -73,7 +73,8 @@ void PortQueue::WaitForEnd(std::chrono::steady_clock::time_point end) {
   const auto ended = [&] { return FEnded; };
   if (!FChanged.wait_until(lock, end, ended)) {
     FDropped = true;
-    // Monitors that wait for a printer check only now and then whether they are to go on.
+    // The time for stopping the monitors. While they wait for a printer, they only check from time
+    // to time whether to stop.
     constexpr milliseconds kGrace(2000);
     if (!FChanged.wait_for(lock, kGrace, ended)) return;
   }
@@ -100,7 +101,7 @@ void PortQueue::Run(SpoolerService& service) {
     try {
       outcome = FDropped ? Outcome::Later : PrintNext(service);
     } catch (const std::exception&) {
-      outcome = Outcome::Later;  // the jobs wait until there is memory and disk space again
+      outcome = Outcome::Later;  // until there is enough memory and disk space again, the jobs wait
     }
     if (outcome != Outcome::Later) delay = kFirstDelay;
   }
@@ -114,7 +115,7 @@ PortQueue::Outcome PortQueue::PrintNext(SpoolerService& service) {
   const auto job = FindWork(store, FPort);
   if (!job) return Outcome::Nothing;
   const bool isThrough = JobPrinter(service, store, *job, FPort, FDropped).Print();
-  // The printer, and with it the rest of its jobs, may have moved to another port.
+  // The printer may have been moved to another port, together with its remaining jobs.
   const std::u16string port = PortOfPrinter(job->Printer);
   if (!port.empty() && !SameName(port, FPort)) service.Wake(port);
   return isThrough ? Outcome::Next : Outcome::Later;

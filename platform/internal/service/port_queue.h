@@ -1,5 +1,5 @@
-// The thread that prints the jobs of one port, one after the other in the order in which they came,
-// whichever program they are from.
+// A thread that prints the jobs of a port one after another. They may belong to different programs,
+// and are printed in the order in which they were queued.
 #pragma once
 
 #include <atomic>
@@ -25,7 +25,7 @@ class PortQueue {
 
   // Makes the thread look for jobs to print.
   void Wake();
-  // Asks the thread to end as soon as no further job can be printed.
+  // Asks the thread to end as soon as there are no more jobs that can be printed.
   void RequestStop();
   // Waits for the thread to end. A job that is still running at `end` is dropped.
   void WaitForEnd(std::chrono::steady_clock::time_point end);
@@ -35,7 +35,7 @@ class PortQueue {
     Next,
     Nothing,
     Later,  // the printer is not ready
-    InUse,  // another program prints here, and will print our jobs too as long as it runs
+    InUse,  // another program is printing here, and also prints our jobs as long as it is running
   };
   void Run(SpoolerService& service);
   Outcome PrintNext(SpoolerService& service);

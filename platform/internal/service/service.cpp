@@ -20,8 +20,8 @@
 namespace platform {
 namespace {
 
-// The running spooler. While it starts, calls from other threads wait. Those of its monitors come
-// from the starting thread and go through.
+// The running spooler. Calls from other threads wait while it starts. Its monitors call it from the
+// starting thread, so their calls do not wait.
 struct Running {
   std::mutex Lock;
   std::condition_variable Changed;
@@ -53,7 +53,7 @@ std::shared_ptr<SpoolerService> SpoolerService::Get() {
   });
   try {
     JobStore().Prepare();
-  } catch (const std::system_error&) {  // whoever prints learns that the folder cannot be used
+  } catch (const std::system_error&) {  // programs that print will get an error for the folder
   }
   service->LoadMonitors();
   service->TakeUpJobs();
@@ -67,7 +67,8 @@ void SpoolerService::Stop(std::chrono::milliseconds wait) {
   std::shared_ptr<SpoolerService> service = running.Service;
   lock.unlock();
   if (!service) return;
-  service->Finish(wait);  // still the running one, as its monitors call the spooler to the end
+  // The spooler is still running, because its monitors call it until they end.
+  service->Finish(wait);
   lock.lock();
   if (running.Service == service) running.Service = nullptr;
   lock.unlock();
@@ -87,7 +88,7 @@ bool SpoolerService::IsAnySending() {
 
 void SpoolerService::LoadMonitors() {
   FindMonitor(kLocalPortMonitor);
-  // A monitor that fails to start is tried again when somebody asks for it by name.
+  // A monitor that fails to start here is started again when a program needs it.
   for (const std::u16string& name : RegistrySubkeys(MonitorsKey())) FindMonitor(name);
 }
 
@@ -98,7 +99,8 @@ void SpoolerService::TakeUpJobs() {
     const auto job = store.Find(id);
     if (!job) continue;
     ports.push_back(PortOfJob(*job));
-    if (job->Deleting && ports.back().empty()) store.Remove(id);  // deleted with its printer
+    // Deleted together with its printer.
+    if (job->Deleting && ports.back().empty()) store.Remove(id);
   }
   std::sort(ports.begin(), ports.end());
   ports.erase(std::unique(ports.begin(), ports.end()), ports.end());
@@ -111,8 +113,8 @@ void SpoolerService::StartWatching() {
 }
 
 void SpoolerService::WatchJobs() {
-  // Removes temporary files of programs that were killed while they saved settings. Done on this
-  // thread, as nobody waits for it.
+  // Removes temporary files of programs that were killed while saving settings. This happens in
+  // this thread because nobody waits for it.
   base::SafeFile::RemoveLeftoversBelow(base::RootFolder());
   constexpr std::chrono::seconds kInterval(2);
   std::unique_lock lock(FLock);
@@ -120,7 +122,7 @@ void SpoolerService::WatchJobs() {
     lock.unlock();
     try {
       TakeUpJobs();
-    } catch (const std::exception&) {  // next time there may be memory again
+    } catch (const std::exception&) {  // there may be enough memory next time
     }
     lock.lock();
   }
@@ -153,7 +155,8 @@ std::shared_ptr<Monitor> SpoolerService::FindMonitor(const std::u16string& name)
 }
 
 void SpoolerService::ForgetMonitor(const std::u16string& name) {
-  const auto monitor = FindRunning(name);  // shut down when nobody uses it, so never under the lock
+  // The last user shuts the monitor down, which must not happen under the lock.
+  const auto monitor = FindRunning(name);
   const std::lock_guard guard(FLock);
   std::erase(FMonitors, monitor);
 }
@@ -171,7 +174,8 @@ std::shared_ptr<PortConnection> SpoolerService::Connect(const std::u16string& pr
   std::u16string port = PortOfPrinter(printer);
   const std::u16string languageName = LanguageMonitorOf(printer);
   const std::pair key(FoldName(port), FoldName(languageName));
-  std::shared_ptr<PortConnection> abandoned;  // of a deleted printer; never closed under the lock
+  // Belongs to a deleted printer; must not be closed under the lock.
+  std::shared_ptr<PortConnection> abandoned;
   {
     const std::lock_guard guard(FLock);
     if (const auto open = FConnections.find(key); open != FConnections.end()) {
@@ -194,7 +198,7 @@ std::shared_ptr<PortConnection> SpoolerService::Connect(const std::u16string& pr
   auto connection =
       PortConnection::Open(std::move(port), printer, std::move(portMonitor), std::move(language));
   if (!connection) return nullptr;
-  // Another thread may have been first; ours is then closed, but not under the lock.
+  // Another thread may have opened a connection first. Ours is then closed, but not under the lock.
   const std::lock_guard guard(FLock);
   return FConnections.emplace(key, connection).first->second;
 }

@@ -18,11 +18,11 @@ class PortQueue;
 
 class SpoolerService : public std::enable_shared_from_this<SpoolerService> {
  public:
-  // The running spooler, which is started when there is none.
+  // Returns the running spooler, or starts one.
   static std::shared_ptr<SpoolerService> Get();
-  // Gives the jobs this time to get printed. What is then left stays on disk.
+  // Waits up to this time for the jobs to be printed. The remaining ones stay on the disk.
   static void Stop(std::chrono::milliseconds wait);
-  // Whether a spooler runs and has sent a part of a job.
+  // Returns whether a spooler is running and has sent a part of a job.
   static bool IsAnySending();
 
   std::vector<std::shared_ptr<Monitor>> PortMonitors() const;
@@ -30,7 +30,7 @@ class SpoolerService : public std::enable_shared_from_this<SpoolerService> {
   std::shared_ptr<Monitor> FindMonitor(const std::u16string& name);
   void ForgetMonitor(const std::u16string& name);
 
-  // The port monitor that lists the port; null, with the last error set, when none does.
+  // Returns the port monitor with this port. Returns null and sets the last error if there is none.
   std::shared_ptr<Monitor> FindPortMonitor(std::u16string_view port) const;
   // Opens the printer's port, through the language monitor if the printer's driver has one. Null,
   // with the last error set, on failure.
@@ -48,7 +48,8 @@ class SpoolerService : public std::enable_shared_from_this<SpoolerService> {
   void Finish(std::chrono::milliseconds wait);
   std::shared_ptr<Monitor> FindRunning(const std::u16string& name) const;
 
-  // Held while a monitor starts, so that only one starts at a time. Only starts may take it.
+  // This mutex is locked while a monitor is being started, so that there is only one at a time. It
+  // must not be used for anything else.
   std::recursive_mutex FStartLock;
   std::thread FWatcher;
   mutable std::mutex FLock;

@@ -1,5 +1,5 @@
-// The paper sizes that every print server knows. A form's place is its well-known paper number
-// less 1.
+// The standard paper sizes of all print servers. The index of a form is its standard paper number
+// minus 1.
 #pragma once
 
 #include <array>

@@ -75,11 +75,12 @@ std::vector<SpoolerJob> SpoolerJobs() {
 std::optional<SpoolerJob> QueueRawJob(const std::u16string& printerName, std::u16string document,
                                       std::string_view bytes,
                                       const std::function<void()>& beforeEnd) {
-  // Behind a bar the port monitor would read an address to send the job to.
+  // Replaces "|", because the port monitor would interpret the text behind it as an address for the
+  // job.
   std::ranges::replace(document, u'|', u'_');
   const DOC_INFO_1 info{document.c_str(), nullptr, u"RAW"};
 
-  // Closing the printer throws away a job that was not ended.
+  // If the job is not ended, closing the printer deletes it.
   const PrinterHandleGuard printer(printerName.c_str());
   const uint32_t id = printer ? StartDocPrinterW(printer.Get(), 1, &info) : 0;
   if (id == 0) return std::nullopt;

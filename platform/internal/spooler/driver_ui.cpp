@@ -13,7 +13,8 @@ namespace {
 
 constexpr int32_t kFailed = -1;
 
-// An empty printer name is a failure whose last error is set already.
+// Finds an exported function of the printer's driver. An empty printer name means an earlier
+// failure, whose last error is kept.
 template <typename Function>
 Function* FindExport(const std::u16string& printer, const char* name) {
   if (printer.empty()) return nullptr;
@@ -23,8 +24,8 @@ Function* FindExport(const std::u16string& printer, const char* name) {
   return reinterpret_cast<Function*>(function);
 }
 
-// A copy for the driver, which may write to its input, and which reads a whole public part even
-// when an older one is shorter.
+// A copy of a DEVMODE for the driver. The driver may write to its input, and always reads a whole
+// public part, even if an older DEVMODE has a shorter one.
 class DevModeCopy {
  public:
   explicit DevModeCopy(const DEVMODEW* source) {

@@ -1,4 +1,4 @@
-// What the spooler itself asks of a driver's user-interface library.
+// The calls of a driver's user-interface library by the spooler itself.
 #pragma once
 
 #include <string>

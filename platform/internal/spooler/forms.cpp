@@ -16,7 +16,7 @@ namespace {
 
 constexpr uint32_t kBuiltIn = 1;
 
-// An added form as the registry stores it.
+// A form that was added by a program, as it is stored in the registry.
 struct FormRecord {
   uint32_t Order;
   uint32_t Flags;
@@ -29,7 +29,7 @@ struct Form {
   FormRecord Data;
 };
 
-// The added forms in the order in which they were added.
+// Returns the added forms in the order in which they were added.
 std::vector<Form> AddedForms() {
   std::vector<Form> forms;
   for (std::u16string& name : RegistrySubkeys(FormsKey())) {
@@ -45,7 +45,7 @@ std::vector<Form> AddedForms() {
 }
 
 std::vector<Form> AllForms() {
-  constexpr int32_t kPerTenth = 100;  // thousandths of a millimetre
+  constexpr int32_t kPerTenth = 100;  // thousandths of a millimetre in a tenth
   std::vector<Form> forms;
   for (const BuiltInForm& form : kBuiltInForms) {
     const int32_t width = form.Width * kPerTenth;
@@ -56,7 +56,7 @@ std::vector<Form> AllForms() {
   return forms;
 }
 
-// Collects new forms, so that all of them are stored in one step.
+// Collects new forms and stores them all at once.
 class NewForms {
  public:
   NewForms() {

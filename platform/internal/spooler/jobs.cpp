@@ -23,7 +23,8 @@ JOB_INFO_1 Describe(const JobRecord& job, uint32_t position, InfoBuffer& out) {
           job.Size};
 }
 
-// The job's record. Nothing, with the last error set, when it is not one of the printer's jobs.
+// Returns the job's record. If it is not one of the printer's jobs, returns nothing and sets the
+// last error.
 std::optional<JobRecord> FindJob(Handle printer, uint32_t jobId) {
   const std::u16string name = PrinterOf(printer);
   if (name.empty()) return std::nullopt;
@@ -33,7 +34,7 @@ std::optional<JobRecord> FindJob(Handle printer, uint32_t jobId) {
   return std::nullopt;
 }
 
-// Runs `work` on the job that a program is writing through this handle.
+// Calls `work` with the job that a program is writing through this handle.
 template <typename F>
 bool WithWrittenJob(Handle printer, F work) {
   const auto open = FindOpenPrinter(printer);
@@ -124,12 +125,13 @@ bool EndDocPrinter(Handle printer) {
     try {
       if (job.Failed) throw std::system_error(ENOSPC, std::generic_category());
       const bool stored = store.Change(job.Record.Id, [&](JobRecord& record) {
-        // The file stays locked until now, or the job might be taken for one whose program died.
+        // The file is unlocked only now. Otherwise another program could assume that this one has
+        // died.
         job.Data->Finish();
         record.Size = job.Data->Size();
         record.State = JobState::Queued;
       });
-      if (!stored) return Fail(ERROR_PRINT_CANCELLED);  // somebody deleted it
+      if (!stored) return Fail(ERROR_PRINT_CANCELLED);  // the job was deleted
     } catch (const std::system_error& failure) {
       store.Remove(job.Record.Id);
       return Fail(ErrorOf(failure));
@@ -181,8 +183,8 @@ bool SetJobW(Handle printer, uint32_t jobId, uint32_t level, const JOB_INFO_1* i
   if (level == 1 && (!info || info->Position != 0)) return Fail(ERROR_INVALID_PARAMETER);
   const auto job = FindJob(printer, jobId);
   if (!job) return false;
-  // When a part of the job was lost, a monitor may still report it as printed. Then only its
-  // request for a restart counts.
+  // If a part of the job was lost, the monitor may still report it as printed. So only its request
+  // for a restart counts.
   if (control != JOB_CONTROL_RESTART && IsIncompleteHere(jobId)) control = 0;
   bool waits = false;
   try {

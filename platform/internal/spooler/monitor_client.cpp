@@ -49,7 +49,8 @@ PortConfigRecord NewPort(PortType type, std::u16string name, std::u16string_view
   return port;
 }
 
-// The port monitor takes a local port only as LocalPortNames spells it.
+// Returns the record for a new local port. The port monitor only accepts the spelling of
+// LocalPortNames.
 PortConfigRecord NewLocalPort(PortType type, const char16_t* kind, std::u16string_view device) {
   std::u16string address = PlainDeviceName(device) + u':';
   for (const std::u16string& listed : LocalPortNames())
@@ -57,8 +58,9 @@ PortConfigRecord NewLocalPort(PortType type, const char16_t* kind, std::u16strin
   return NewPort(type, kind + PlainDeviceName(address), address);
 }
 
-// By default the end of each job and of each status request waits half a minute for a printer that
-// leaves its side of the connection open. The record has no field for that time.
+// Shortens the time to wait for a printer that does not close its connection. By default, the end
+// of each job and each status request waits half a minute. The port's record has no field for this
+// time.
 bool ShortenWaitForClose(const std::u16string& port) {
   constexpr uint32_t kSeconds = 3;
   const uint32_t result = WriteRegistry(MonitorKey(kPortMonitor) + u"\\Ports\\" + port,
@@ -80,7 +82,7 @@ PortConfigRecord TcpPort(std::u16string_view host, int32_t portNumber) {
   PortConfigRecord port =
       NewPort(PortType::Tcp, u"LAN_" + std::u16string(host) + u'_' + number, host);
   port.PortNumber = portNumber;
-  port.CloseMode = 1;  // only then is a reset by the printer noticed
+  port.CloseMode = 1;  // otherwise a reset by the printer would not be noticed
   return port;
 }
 
@@ -96,12 +98,12 @@ PortConfigRecord SerialPort(std::u16string_view device, const SerialSettings& li
 
 PortConfigRecord ParallelPort(std::u16string_view device) {
   PortConfigRecord port = NewLocalPort(PortType::Parallel, u"LPT_", device);
-  port.ReceptionTimeout = 100;  // without one, reading from a silent printer never ends
+  port.ReceptionTimeout = 100;  // without a timeout, reading from a silent printer would never end
   return port;
 }
 
 PortConfigRecord UsbPort(std::u16string_view device) {
-  const std::u16string name = PlainDeviceName(device);  // "USB#identifiers#serial"
+  const std::u16string name = PlainDeviceName(device);  // such as "USB#identifiers#serial"
   const std::u16string rest = name.substr(name.find(u'#') + 1);
   const size_t split = std::min(rest.find(u'#'), rest.size());
   PortConfigRecord port =
@@ -138,7 +140,7 @@ std::u16string DeviceOfPort(const PortConfigRecord& port) {
 bool TestPort(PortConfigRecord port) {
   if (!IsNetworkPort(static_cast<PortType>(port.Type)))
     return Device::Open(DeviceOfPort(port), Device::Mode::Shared) != nullptr;
-  port.NewPort = false;  // else a name that is taken would count as the failure
+  port.NewPort = false;  // otherwise an existing name would be an error
   return Command(u"PortIsValid", BytesOf(port));
 }
 

@@ -15,7 +15,7 @@ namespace {
 struct HandleTable {
   std::mutex Lock;
   std::unordered_map<uintptr_t, std::shared_ptr<OpenPrinter>> Open;
-  uintptr_t Last = 0;  // handles are never given twice, so that a stale one finds nothing
+  uintptr_t Last = 0;  // numbers are not reused, so that an outdated handle finds nothing
 };
 
 HandleTable& TheTable() {
@@ -101,7 +101,7 @@ bool ClosePrinter(Handle printer) {
   const auto open = RemoveOpenPrinter(printer);
   if (!open) return false;
   const std::lock_guard guard(open->JobLock);
-  if (open->Job) JobStore().Remove(open->Job->Record.Id);  // EndDocPrinter was not called
+  if (open->Job) JobStore().Remove(open->Job->Record.Id);  // the program did not call EndDocPrinter
   open->Job.reset();
   return true;
 }

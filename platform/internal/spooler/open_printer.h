@@ -1,4 +1,4 @@
-// What the handles of OpenPrinterW stand for.
+// The objects behind the handles of OpenPrinterW.
 #pragma once
 
 #include <memory>
@@ -17,7 +17,7 @@ namespace platform {
 struct WrittenJob {
   JobRecord Record;
   std::unique_ptr<SpoolFile> Data;
-  bool Failed = false;  // some of it could not be stored, so none of it may be printed
+  bool Failed = false;  // a part of it could not be stored, so it must not be printed
 };
 
 // An open handle for a monitor's configuration commands. The destructor closes it.
@@ -33,7 +33,7 @@ struct PortConfiguration {
 };
 
 struct OpenPrinter {
-  std::u16string Name;  // empty for the print server itself and for a monitor's configuration
+  std::u16string Name;  // empty for the print server itself and for the configuration of a monitor
   std::unique_ptr<PortConfiguration> Configuration;
 
   std::mutex JobLock;
@@ -41,12 +41,12 @@ struct OpenPrinter {
 };
 
 Handle AddOpenPrinter(std::shared_ptr<OpenPrinter> printer);
-// Null, with the last error set, for a handle that is not open.
+// Returns null and sets the last error if the handle is not open.
 std::shared_ptr<OpenPrinter> FindOpenPrinter(Handle handle);
 std::shared_ptr<OpenPrinter> RemoveOpenPrinter(Handle handle);
 
-// The name of the printer that a handle stands for. Empty, with the last error set, when it stands
-// for none or the printer was deleted meanwhile.
+// Returns the name of the printer for a handle. If there is none or the printer was deleted,
+// returns an empty text and sets the last error.
 std::u16string PrinterOf(Handle handle);
 
 }  // namespace platform

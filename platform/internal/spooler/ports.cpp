@@ -18,7 +18,7 @@ bool AddMonitorW(const MONITOR_INFO_2& monitor) {
   if (result != ERROR_SUCCESS) return Fail(result);
   if (service->FindMonitor(name)) return true;
   const uint32_t error = GetLastError();
-  // Its ports, if it had any before, stay.
+  // Only the driver's name is deleted. The monitor's ports are kept in case it is added again.
   DeleteRegistryValue(MonitorKey(name), u"Driver");
   return Fail(error);
 }

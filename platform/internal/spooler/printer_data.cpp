@@ -11,8 +11,8 @@
 namespace platform {
 namespace {
 
-// The registry key of one of the printer's own keys; empty, with the last error set, for a handle
-// that is no printer's. `keyName` must name something below the printer's key.
+// Returns the registry key for data of the printer. If the handle does not belong to a printer,
+// returns an empty text and sets the last error. `keyName` must name a key below the printer's key.
 std::u16string DataKey(Handle printer, const char16_t* keyName) {
   const std::u16string printerName = PrinterOf(printer);
   if (printerName.empty()) return {};
@@ -33,7 +33,8 @@ uint32_t CopyOut(const RegistryValue& value, uint32_t* type, void* data, uint32_
   return ERROR_SUCCESS;
 }
 
-// Programs talk to a printer by asking for values that only its language monitor knows.
+// Requests a value that only the language monitor knows. Programs communicate with a printer in
+// this way.
 uint32_t AskMonitor(const std::u16string& printer, const char16_t* valueName, uint32_t* type,
                     void* data, uint32_t size, uint32_t* needed) {
   if (LanguageMonitorOf(printer).empty()) return ERROR_FILE_NOT_FOUND;

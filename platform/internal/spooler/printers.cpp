@@ -19,13 +19,13 @@ std::string_view DevModeBytes(const DEVMODEW& devMode) {
   return {reinterpret_cast<const char*>(&devMode), size_t{devMode.dmSize} + devMode.dmDriverExtra};
 }
 
-// The printer's default settings. A printer that never got any has the public part only.
+// Returns the printer's default settings. If none were stored, they only have the public part.
 std::string DefaultDevMode(const std::u16string& printer) {
   const auto stored = ReadRegistry(PrinterKey(printer), kDevMode);
   if (stored && stored->Data.size() >= sizeof(DEVMODEW)) {
     DEVMODEW devMode;
     std::memcpy(&devMode, stored->Data.data(), sizeof devMode);
-    // Callers read as many bytes as the DEVMODE says it has, so a shorter value is not used.
+    // Callers read as many bytes as the DEVMODE states, so a shorter value must not be used.
     if (DevModeBytes(devMode).size() <= stored->Data.size()) return stored->Data;
   }
   constexpr uint16_t kSpecVersion = 0x401;
@@ -54,7 +54,7 @@ PRINTER_INFO_2 Describe(const std::u16string& printer, InfoBuffer& out) {
   return info;
 }
 
-// The registry values for what a caller passes. Null fields are left out.
+// Returns the registry values for the fields that the caller has set. Null fields are left out.
 std::vector<NamedRegistryValue> ValuesOf(const PRINTER_INFO_2& info) {
   std::vector<NamedRegistryValue> values;
   const auto add = [&](const char16_t* name, const char16_t* text) {
@@ -70,7 +70,7 @@ std::vector<NamedRegistryValue> ValuesOf(const PRINTER_INFO_2& info) {
   return values;
 }
 
-// The result code for the first field that is wrong.
+// Returns the error code for the first invalid field, or success.
 uint32_t Check(const PRINTER_INFO_2& info) {
   if (info.pDriverName && !RegistryKeyExists(DriverKey(info.pDriverName)))
     return ERROR_UNKNOWN_PRINTER_DRIVER;
@@ -86,7 +86,7 @@ uint32_t Check(const PRINTER_INFO_2& info) {
 
 bool AddPrinterW(const PRINTER_INFO_2& printer) {
   const std::u16string_view name = View(printer.pPrinterName);
-  // A comma begins the names that open a monitor.
+  // Names with a comma are reserved for opening monitors.
   if (!IsStorableName(name) || name.find(u',') != name.npos)
     return Fail(ERROR_INVALID_PRINTER_NAME);
   if (!printer.pDriverName) return Fail(ERROR_UNKNOWN_PRINTER_DRIVER);
@@ -95,7 +95,7 @@ bool AddPrinterW(const PRINTER_INFO_2& printer) {
   if (RegistryKeyExists(PrinterKey(name))) return Fail(ERROR_PRINTER_ALREADY_EXISTS);
   uint32_t result = WriteRegistry(PrinterKey(name), ValuesOf(printer));
   if (result != ERROR_SUCCESS) return Fail(result);
-  // The language monitor looks for the printer's protocol in the stored defaults.
+  // The language monitor looks up the printer's protocol in the stored default settings.
   const std::string defaults = printer.pDevMode ? "" : DriverDefaultDevMode(printer.pPrinterName);
   if (!defaults.empty()) result = WriteRegistry(PrinterKey(name), kDevMode, {REG_BINARY, defaults});
   if (result != ERROR_SUCCESS) {
@@ -140,7 +140,7 @@ bool SetPrinterW(Handle printer, const PRINTER_INFO_2& info) {
   if (const uint32_t error = Check(info)) return Fail(error);
   const uint32_t result = WriteRegistry(PrinterKey(name), ValuesOf(info));
   if (result != ERROR_SUCCESS) return Fail(result);
-  if (info.pPortName) SpoolerService::Get()->Wake(info.pPortName);  // its jobs move along
+  if (info.pPortName) SpoolerService::Get()->Wake(info.pPortName);  // the jobs move to the new port
   return true;
 }
 

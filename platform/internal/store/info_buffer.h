@@ -1,6 +1,6 @@
-// Fills a caller's buffer the way the spooler's calls do: structures at its start, what they point
-// to behind them. When the buffer is full, it only goes on counting, so that one pass also tells
-// the size needed.
+// Fills the caller's buffer for functions of the spooler. The structures are at the beginning,
+// followed by the texts to which they point. If the buffer is too small, the remaining data is only
+// counted to calculate the required size.
 #pragma once
 
 #include <cstdint>
@@ -13,7 +13,7 @@ namespace platform {
 
 class InfoBuffer {
  public:
-  // `count` structures of type T come first.
+  // The buffer begins with `count` structures of type T.
   template <typename T>
   static InfoBuffer For(void* buffer, uint32_t size, size_t count) {
     return InfoBuffer(buffer, size, count * sizeof(T));

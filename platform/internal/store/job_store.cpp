@@ -22,10 +22,10 @@ namespace {
 
 constexpr char kRecordSuffix[] = ".job";
 constexpr char kDataSuffix[] = ".data";
-constexpr char kNewSuffix[] = ".new";  // of a record that is being written
+constexpr char kNewSuffix[] = ".new";  // marks a record that is still being written
 constexpr char16_t kKey[] = u"Job";
 
-// Calls `field` with the name, in small letters, and the member of everything that is stored.
+// Calls `field` for everything that is stored, with its lower-case name and the member.
 template <typename Job, typename F>
 void ForEachField(Job& job, F field) {
   field(u"printer", job.Printer);
@@ -87,7 +87,7 @@ std::optional<JobRecord> FromText(uint32_t id, std::string_view text) {
   return complete ? std::optional(std::move(job)) : std::nullopt;
 }
 
-// A name for the port's lock files, which differs from port to port.
+// Returns a name for the port's lock files. It is different for each port.
 std::string LockName(std::u16string_view port) {
   const std::string name = base::ToUtf8(FoldName(port));
   constexpr size_t kReadable = 40;
@@ -121,8 +121,8 @@ base::FileLock JobStore::Lock() const {
   return base::FileLock(FFolder / "lock");
 }
 
-// Does not sync to the disk: a job has to survive the end of its program, for which the system's
-// page cache is enough.
+// Writes the record without syncing it to the disk. A job only has to survive the end of its
+// program, for which the system's cache is sufficient.
 void JobStore::Write(const JobRecord& job) const {
   const std::filesystem::path path = RecordPath(job.Id);
   const std::filesystem::path fresh = path.string() + kNewSuffix;
@@ -141,7 +141,7 @@ void JobStore::Add(JobRecord& job, const std::function<void()>& makeData) const 
   uint32_t last = 0;
   if (std::filesystem::exists(counter))
     last = base::ParseInteger<uint32_t>(base::ReadWholeFile(counter)).value_or(0);
-  if (last == 0)  // the counter may have been lost, but its jobs not
+  if (last == 0)  // the counter may have been lost while there are still jobs
     for (const uint32_t id : Ids()) last = id;
   job.Id = last + 1;
   std::ofstream(counter, std::ios::binary) << job.Id;
@@ -194,14 +194,14 @@ void JobStore::Remove(uint32_t id) const {
   std::optional<base::FileLock> lock;
   try {
     lock = Lock();
-  } catch (const std::system_error&) {  // the job is removed without the lock
+  } catch (const std::system_error&) {  // without the lock, the job is still removed
   }
   RemoveFiles(id);
 }
 
 void JobStore::RemoveFiles(uint32_t id) const {
   std::error_code ignored;
-  // The record first: data without one is never printed.
+  // The record is removed first, because data without a record is never printed.
   std::filesystem::remove(RecordPath(id), ignored);
   std::filesystem::remove(DataPath(id), ignored);
 }
@@ -212,9 +212,9 @@ void JobStore::Prepare() const {
   const base::FileLock lock = Lock();
   for (const uint32_t id : Ids()) {
     auto job = Find(id);
-    // The job's program keeps the data file locked as long as it lives.
+    // The program that writes the job keeps the data file locked until it ends.
     if (!job || job->State != JobState::Spooling || !base::FileLock::Try(DataPath(id))) continue;
-    // An incomplete job cannot be printed, but its user has to learn that.
+    // An incomplete job cannot be printed, but it is kept so that its user notices.
     job->State = JobState::Broken;
     job->StatusText = u"The program ended before the job was complete.";
     Write(*job);
@@ -226,7 +226,7 @@ void JobStore::Prepare() const {
     std::filesystem::path record = entry->path();
     const bool isData = record.extension() == kDataSuffix;
     std::error_code ignored;
-    // New records are written under the lock, which is held here, so nobody is writing this one.
+    // Records are written under the lock that is held here, so nobody is writing this one.
     if (record.extension() == kNewSuffix ||
         (isData && !std::filesystem::exists(record.replace_extension(kRecordSuffix), ignored)))
       std::filesystem::remove(entry->path(), ignored);

@@ -1,4 +1,5 @@
-// The print jobs on disk, where every program of the root folder sees them: a record and the data.
+// The print jobs on the disk, which all programs with the same root folder can access. Each
+// consists of a record and its data.
 #pragma once
 
 #include <filesystem>
@@ -11,14 +12,14 @@
 
 namespace platform {
 
-// Stored as numbers, so new ones come last.
+// The states are stored as numbers, so new ones must be added at the end.
 enum class JobState : uint32_t {
-  Spooling,  // its program still writes it
+  Spooling,  // its program is still writing it
   Queued,
-  Printing,  // its bytes go to the printer
+  Printing,  // its data is being sent to the printer
   Ending,    // all bytes went; the printer's answer is awaited
-  Broken,    // stopped halfway; waits for the user to restart or delete it
-  Starting,  // the printer is reached, but may only have been asked for its status
+  Broken,    // it was interrupted, and waits until the user restarts or deletes it
+  Starting,  // the printer was reached, but perhaps only its status was requested
 };
 
 struct JobRecord {
@@ -26,20 +27,20 @@ struct JobRecord {
   std::u16string Printer;
   std::u16string Document;
   std::u16string StatusText;
-  std::u16string Port;  // the port that prints the job, while one does
+  std::u16string Port;  // the port that is printing the job, or empty
   JobState State = JobState::Spooling;
   uint64_t Size = 0;
   bool Paused = false;
   bool Unreachable = false;  // the last try did not get through to the printer
   bool Deleting = false;
   bool Restarting = false;
-  bool Sent = false;  // a monitor says that the printer has it
+  bool Sent = false;  // a monitor has reported that the printer has received it
   bool Ejected = false;
 
   bool IsPrinting() const {
     return State == JobState::Starting || State == JobState::Printing || State == JobState::Ending;
   }
-  // A paused job is not sent, so it tells nothing about its printer.
+  // A paused job is not sent, so its printer may be reachable.
   bool IsOffline() const { return Unreachable && !Paused; }
 };
 
@@ -48,20 +49,21 @@ class JobStore {
   // Opens the store below the root folder that is set now.
   JobStore();
 
-  // Gives the record a number and a place behind all others. `makeData` is called when the number
-  // is known and before others see the job. Throws std::system_error when it cannot be stored.
+  // Gives the record a number and a position behind all others. `makeData` is called after the
+  // number was assigned and before other programs can see the job. Throws std::system_error if it
+  // cannot be stored.
   void Add(JobRecord& job, const std::function<void()>& makeData) const;
 
-  // In the order in which they were added.
+  // Returns the numbers in the order in which the jobs were added.
   std::vector<uint32_t> Ids() const;
-  // Nothing when there is no such job, or when it cannot be read just now.
+  // Returns nothing if there is no such job, or if it cannot be read at the moment.
   std::optional<JobRecord> Find(uint32_t id) const;
-  // False only when the job is surely gone.
+  // Returns false only if the job certainly does not exist any more.
   bool Exists(uint32_t id) const;
-  // Whether to stop sending the job, because it was deleted or is to be printed anew.
+  // Returns whether sending the job must be stopped, because it was deleted or restarted.
   bool IsCalledOff(uint32_t id) const;
-  // Changes the stored record. False when the job is gone. Throws std::system_error when the change
-  // cannot be stored.
+  // Changes the stored record. Returns false when the job no longer exists. Throws
+  // std::system_error when the change cannot be stored.
   bool Change(uint32_t id, const std::function<void(JobRecord&)>& change) const;
   void Remove(uint32_t id) const;
   // Creates the folder, closed to other users, as jobs may be confidential. Cleans up after
@@ -84,7 +86,8 @@ class JobStore {
   std::filesystem::path FFolder;
 };
 
-// The port whose queue the job is in. While a job is printed, it does not move with its printer.
+// Returns the port in whose queue the job is. While a job is being printed, it does not follow its
+// printer to another port.
 std::u16string PortOfJob(const JobRecord& job);
 
 // The job's JobStatus bits.

@@ -1,4 +1,4 @@
-// Where the spooler keeps its settings in the registry.
+// The registry keys with the settings of the spooler.
 #pragma once
 
 #include <string>
@@ -17,23 +17,23 @@ std::u16string FormsKey();
 inline constexpr char16_t kPortValue[] = u"Port";
 inline constexpr char16_t kDriverValue[] = u"Printer Driver";
 inline constexpr char16_t kCommentValue[] = u"Description";
-inline constexpr char16_t kProtocolValue[] = u"Direct Protocol";  // only direct printers have it
+inline constexpr char16_t kProtocolValue[] = u"Direct Protocol";  // only exists for direct printers
 inline constexpr char16_t kPausedValue[] = u"Paused";
 
 // A value of a driver's key: the path of its user-interface library.
 inline constexpr char16_t kConfigFileValue[] = u"Configuration File";
 
-// A text value, empty when there is none.
+// Returns a text value, or an empty text if there is none.
 std::u16string ReadText(std::u16string_view key, std::u16string_view name);
 
-// Empty when the printer does not exist or has no port.
+// Returns an empty text if the printer does not exist or has no port.
 std::u16string PortOfPrinter(std::u16string_view printer);
-// Empty when the printer does not exist.
+// Returns an empty text if the printer does not exist.
 std::u16string DriverOfPrinter(std::u16string_view printer);
-// The language monitor of the printer's driver. Empty when there is none.
+// Returns the language monitor of the printer's driver, or an empty text if there is none.
 std::u16string LanguageMonitorOf(std::u16string_view printer);
 
-// Whether the printer was added with SetUpDirectPrinter.
+// Returns whether the printer was added with SetUpDirectPrinter.
 bool IsDirectPrinter(std::u16string_view printer);
 bool IsPrinterPaused(std::u16string_view printer);
 

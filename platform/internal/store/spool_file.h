@@ -10,8 +10,8 @@ namespace platform {
 
 class SpoolFile {
  public:
-  // Creates the file and keeps it locked, so that other programs see that this one lives. Throws
-  // std::system_error.
+  // Creates the file and keeps it locked, so that other programs know that this one is still
+  // running. Throws std::system_error.
   explicit SpoolFile(const std::filesystem::path& path);
 
   // Throws std::system_error when the data cannot be stored. The job must then be discarded.

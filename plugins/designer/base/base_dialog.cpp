@@ -12,7 +12,7 @@ TfrmBaseDialog::TfrmBaseDialog(const char* name, const char* caption, QWidget* p
 }
 
 void TfrmBaseDialog::UseFixedSize() {
-  // Wide enough for the title, beside the icon and the buttons of the window's frame.
+  // Leaves enough room for the title between the icon and the buttons of the title bar.
   const QFontMetrics metrics = fontMetrics();
   Content().addStrut(metrics.horizontalAdvance(windowTitle()) + 10 * metrics.height());
   layout()->setSizeConstraint(QLayout::SetFixedSize);

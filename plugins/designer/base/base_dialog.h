@@ -11,7 +11,8 @@ class TfrmBaseDialog : public TzelOKCancelForm {
   TfrmBaseDialog(const char* name, const char* caption, QWidget* parent);
 
  protected:
-  // For dialogs that are always as large as their content: only the position is remembered.
+  // For dialogs that are always as large as their content: only the dialog's position is
+  // remembered.
   void UseFixedSize();
 };
 

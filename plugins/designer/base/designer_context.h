@@ -1,5 +1,5 @@
-// What all windows of the designer share. The plug-in fills it when the host starts it; before
-// that, and in tests, its members are null. For the user interface's thread only.
+// The objects that all windows of the designer share. The plug-in sets them when the host starts
+// it. Before that, and in tests, they are null. May be used only on the user interface's thread.
 #pragma once
 
 namespace orv {

@@ -1,4 +1,4 @@
-// What a text field implements that holds the text of a label object, so that the character map
+// The interface of text fields that contain the text of a label object. With it, the character map
 // opens with the object's font and offers the right codes.
 #pragma once
 
@@ -8,7 +8,7 @@ namespace orv {
 
 class IZelDesignerEditInterface {
  public:
-  // Whether the field itself is shown in the object's font.
+  // Returns whether the field itself is shown in the object's font.
   virtual bool GetUseShapeFontName() const = 0;
   virtual void SetUseShapeFontName(bool value) = 0;
   virtual bool GetShowBarcodeSpecialCodes() const = 0;

@@ -8,8 +8,8 @@ class QWidget;
 
 namespace orv {
 
-// Opens at the path `start`. Without one it opens where the last picture was chosen, at first in
-// the gallery's folder.
+// Opens the dialog at the path `start`. If that is empty, the dialog opens in the folder of the
+// last chosen picture, or at first in the gallery's folder.
 std::optional<QString> AskForPicture(QWidget& parent, const QString& start = {});
 
 }  // namespace orv

@@ -1,4 +1,5 @@
-// The designer in the real host, with all tool windows open, against a bare editor and a repaint.
+// Measures the designer in the real host with all tool windows open, compared with a plain editor
+// and with a repaint.
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
@@ -32,7 +33,7 @@ TzelDocuments& Documents() {
   return Designer().ZelHostApp().GetDocuments();
 }
 
-// Refreshes, repaints and deletes what is waiting for it.
+// Processes all pending updates, repaints and deferred deletions.
 void Settle() {
   for (int i = 0; i < 3; ++i) QApplication::processEvents();
   QApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
@@ -89,7 +90,7 @@ BENCHMARK(SelectAndAlignInDesigner)
     ->Arg(kObjects)
     ->Unit(benchmark::kMillisecond);
 
-// With the size and zoom that the editor has in the designer.
+// The yardstick: an editor without the designer, at the same size and zoom.
 void SelectAndAlignInBareEditor(benchmark::State& state) {
   TZWDeEditor editor;
   TzelObjectsDB label;
@@ -116,7 +117,8 @@ void RefreshAllActions(benchmark::State& state) {
 }
 BENCHMARK(RefreshAllActions)->Unit(benchmark::kMillisecond);
 
-// With 0 it only copies what is composed already; with 1 it draws the objects.
+// With the argument 0, the editor only copies its finished image. With 1, it draws the objects
+// again.
 void RepaintEditor(benchmark::State& state) {
   const TOpenLabel label(kObjects);
   label.Editor.SelectAll();
@@ -127,7 +129,7 @@ void RepaintEditor(benchmark::State& state) {
 }
 BENCHMARK(RepaintEditor)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
 
-// The counter is what the heap has grown by after all rounds.
+// The counter shows how much the heap has grown after all rounds.
 void OpenAndClose(benchmark::State& state) {
   const base::testing::TemporaryFolder folder;
   const QString file = FromHostPath(folder / "label.zel");

@@ -10,7 +10,8 @@
 namespace orv {
 namespace {
 
-// The two Latin blocks have the same numbers in ICU; the others keep clear of our own filters.
+// Returns the number of a block's filter. The two Latin blocks have the same numbers as in ICU. The
+// other numbers are shifted, so that they differ from those of our own filters.
 int FilterOf(UBlockCode block) {
   return block <= UBLOCK_LATIN_1_SUPPLEMENT ? block : kBarcodeCodesFilter + block;
 }
@@ -26,7 +27,7 @@ std::vector<TCharFilter> ListFilters() {
   std::vector<TCharFilter> filters{{kAllCharsFilter, N_("All other characters"), 0x100, 0xFFFF},
                                    {kBarcodeCodesFilter, N_("Barcode special codes"),
                                     kFirstFunctionCharacter, kLastFunctionCharacter}};
-  // Blocks begin and end at multiples of 16.
+  // All Unicode blocks begin and end at multiples of 16.
   for (int first = 0; first <= 0xFFFF; first += 16) {
     const UBlockCode block = ublock_getCode(first);
     if (block == UBLOCK_NO_BLOCK) continue;

@@ -1,4 +1,5 @@
-// The ranges that the character map shows: the blocks of Unicode's basic plane, and two of its own.
+// The ranges of characters that the character map can show: the blocks of Unicode's basic plane,
+// and two additional ranges.
 #pragma once
 
 #include <QString>
@@ -13,13 +14,13 @@ inline constexpr int kBarcodeCodesFilter = 97;
 
 struct TCharFilter {
   int Value;
-  std::string Name;  // in English, and a key
+  std::string Name;  // the English name, which is also the key of its translation
   char16_t First;
   char16_t Last;
 };
 
 const std::vector<TCharFilter>& CharFilters();
-// The filter whose Value this is, or null.
+// Returns the filter with this Value, or null.
 const TCharFilter* FindCharFilter(int value);
 
 }  // namespace orv

@@ -56,7 +56,8 @@ TCharGrid::TCharGrid() : FModel(new TModel(this)) {
   setTabKeyNavigation(false);
   setTextElideMode(Qt::ElideNone);
   setWordWrap(false);
-  // A bar that came and went would change the columns, and those the need for it.
+  // The scroll bar is always visible. If it appeared only when needed, it would change the number
+  // of columns, which could make it unnecessary again.
   setVerticalScrollBarPolicy(Qt::ScrollBarAlwaysOn);
   setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
   horizontalHeader()->hide();

@@ -1,4 +1,4 @@
-// What the character map tells of one character.
+// The information that the character map shows about a character.
 #pragma once
 
 #include <QStringList>

@@ -183,7 +183,7 @@ void TfrmCharMap::Adopt(QWidget* owner, bool modal) {
   hide();
   const Qt::WindowFlags flags = modal ? Qt::Dialog : Qt::Dialog | Qt::WindowStaysOnTopHint;
   setParent(owner ? owner->window() : nullptr, flags);
-  // A map that stays on top has no edit to hand the characters to.
+  // A map that stays open has no edit field to which OK could pass the characters.
   Buttons().setStandardButtons(modal ? QDialogButtonBox::Ok | QDialogButtonBox::Cancel
                                      : QDialogButtonBox::Close);
   if (std::exchange(FWereCharsTaken, false)) FChars->clear();
@@ -198,7 +198,7 @@ TfrmCharMap& TfrmCharMap::CreateCharMap(QWidget* owner) {
 TModalResult TfrmCharMap::ShowCharMap(QWidget* owner, const QString& fontName, int filter,
                                       bool modal) {
   TfrmCharMap& map = CreateCharMap(owner);
-  // The map's own edit offers this command too, which must not open the map again.
+  // The edit field of the map itself has the same command, which must not open the map again.
   if (map.isVisible() && (map.isModal() || (owner && owner->window() == &map)))
     return TModalResult::mrClose;
   map.SetFontName(fontName);

@@ -1,5 +1,6 @@
-// The window in which the user browses the characters of a font and collects some, as they are or
-// as escapes. There is one, which serves both modally and as a window that stays on top.
+// The window in which the user browses the characters of a font and collects some of them, as
+// characters or as escapes. There is only one such window. It can be shown as a modal dialog or as
+// a window that stays on top.
 #pragma once
 
 #include "plugins/designer/base/base_dialog.h"
@@ -30,7 +31,8 @@ class TfrmCharMap : public TfrmBaseDialog {
   static bool CharMapVisible();
   static void SetCharMapVisible(QWidget* owner, bool value);
 
-  // Finds the font in any letter case. One that the list lacks is used too.
+  // Selects the font, ignoring the letter case of its name. A font that is not in the list is used
+  // too.
   void SetFontName(const QString& name);
   void SetFilter(int filter);
   TCharGrid& Grid() const { return *FGrid; }

@@ -29,7 +29,8 @@ constexpr int kRootKey = 0;
 const QString kFolder = u"F"_s;
 const QString kSnippet = u"C"_s;
 
-// Names and comments are the user's own from now on, so they are written in the user's language.
+// Translates the name and comment of an example. From now on, it belongs to the user, who can
+// change it.
 void Translate(pugi::xml_node entry) {
   pugi::xml_attribute topic = entry.attribute("Topic");
   topic.set_value(gettext(topic.value()));
@@ -89,7 +90,7 @@ TfrmCodeLibrarian::TfrmCodeLibrarian(TCodeMemo& owner)
   resize(740, 420);
 }
 
-// Detaches the tree first, which must not follow the dataset while that is destroyed.
+// The tree is deleted first, because it must not react while the dataset is being destroyed.
 TfrmCodeLibrarian::~TfrmCodeLibrarian() {
   delete FTree;
 }
@@ -163,7 +164,7 @@ void TfrmCodeLibrarian::MakeEditorMenu() {
   FEditor->AddCommand({"actCopyFromRuvoEditor", N_("Copy from Ruvo Editor"), "", "document-import",
                        "", [this, &memo] { memo.AppendLines(FOwner.Lines()); }});
   FCopyButton = &AddCommandButton(Buttons(), *copy);
-  // Closing shows the result, which this window covers.
+  // Closes this window, because it covers the editor with the result.
   connect(FCopyButton, &QPushButton::clicked, this, &QDialog::accept);
   FEditor->AddToMenu({"EditUndo1", "actRedo", "", "EditCut1", "EditCopy1", "EditPaste1",
                       "EditSelectAll1", "", "actCopyToRuvoEditor", "actCopyFromRuvoEditor", ""});

@@ -8,7 +8,7 @@
 namespace orv {
 
 inline QPushButton& AddCommandButton(QDialogButtonBox& buttons, QAction& command) {
-  // The button gets a mnemonic, since Tab does not leave a memo.
+  // The button gets a mnemonic, because the Tab key does not leave a memo.
   QPushButton* const button = buttons.addButton(u'&' + command.text(), QDialogButtonBox::ResetRole);
   button->setIcon(command.icon());
   button->setAutoDefault(false);

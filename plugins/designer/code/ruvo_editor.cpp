@@ -29,7 +29,7 @@ TfrmRuvoEditor::TfrmRuvoEditor(QWidget* parent)
   FEditor->AddToMenu({"EditUndo1", "actRedo", "", "EditCopy1", "EditPaste1", "EditCut1",
                       "EditSelectAll1", "", "FileOpen1", "FileSaveAs1", "", "actLibrarian"});
   AddCommandButton(Buttons(), *librarian);
-  // The memo takes Tab and Enter, so these are the only keys that reach the buttons.
+  // The buttons need shortcut letters, because the editor itself uses the Tab and Enter keys.
   AssignMnemonics(*this);
   resize(558, 434);
 }
@@ -39,7 +39,8 @@ void TfrmRuvoEditor::SetShape(const TZWDeShapeBase& shape) {
   FEditor->setFocus();
 }
 
-// Lines that were not touched keep the blanks at their ends.
+// Only stores the code if the user has changed it, because the editor removes blanks at the ends of
+// lines.
 void TfrmRuvoEditor::UpdateShape(TZWDeShapeBase& shape) {
   if (FEditor->Editor().isModified())
     dynamic_cast<TzelRuvo&>(shape).SetLines(FEditor->Editor().Lines());

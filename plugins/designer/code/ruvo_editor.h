@@ -7,7 +7,7 @@ namespace orv {
 
 class TframeEditor;
 
-// Makes the dialog the editor of TzelRuvo, whose class has to be registered already.
+// Makes the dialog the editor of TzelRuvo objects. The class TzelRuvo must already be registered.
 void RegisterRuvoEditor();
 
 class TfrmRuvoEditor : public TBaseShapeEditor {

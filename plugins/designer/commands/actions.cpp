@@ -57,7 +57,7 @@ void TDesignerActions::AddTwins(
     TRow row = FRows.at(original);
     row.Name = name;
     row.Rules = rules;
-    // Qt fires neither of two actions that own one shortcut.
+    // If two actions have the same global shortcut, Qt triggers neither of them.
     Make(row)->setShortcutContext(Qt::WidgetShortcut);
   }
 }

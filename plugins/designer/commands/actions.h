@@ -1,5 +1,5 @@
-// All commands of the designer as one table of actions. Ribbon, menus and status bar show them by
-// name. The rows stand by subject in insert_, edit_, arrange_, format_ and view_actions.cpp.
+// All commands of the designer as one table of actions. Ribbon, menus and status bar refer to them
+// by name. The rows of the table are in insert_, edit_, arrange_, format_ and view_actions.cpp.
 #pragma once
 
 #include <QAction>
@@ -17,7 +17,7 @@ class TDesignerActions : public QObject {
   // Becomes a child of `window`, in which the actions' shortcuts work.
   explicit TDesignerActions(TfrmDesMain& window);
 
-  // The action of this name. Throws std::out_of_range when the table has none.
+  // Returns the action with this name. Throws std::out_of_range if there is none.
   QAction* operator[](std::string_view name) const { return FByName.at(name); }
   TfrmDesMain& Window() const { return FWindow; }
 
@@ -25,17 +25,17 @@ class TDesignerActions : public QObject {
   void Refresh();
 
  signals:
-  // Tells `state` to controls that show more than an action can, such as number fields.
+  // Passes `state` to controls that show more than an action can, such as number fields.
   void Refreshed(const orv::TDesignerState& state);
 
  private:
   using S = TDesignerState;
   using TRule = std::function<bool(const S&)>;
-  // Runs the command. `checked` tells whether the action is checked now.
+  // Runs the command. `checked` is the new state of a checkable action.
   using TExecute = std::function<void(bool checked)>;
 
-  // Without a rule an action is visible and enabled. Enabled is asked only of a visible action,
-  // and Checked only of an enabled one.
+  // An action without rules is visible and enabled. Enabled is called only for a visible action,
+  // and Checked only for an enabled one.
   struct TRules {
     TRule Enabled = {};
     TRule Checked = {};
@@ -53,8 +53,8 @@ class TDesignerActions : public QObject {
   };
 
   void Add(std::initializer_list<TRow> rows);
-  // Adds second actions for the editor's menu, which run the same commands by other rules. They
-  // show the shortcuts of the originals, but do not react to them.
+  // Adds a second action for each of these commands, for the editor's menu. It runs the same
+  // command with other rules. It shows the shortcut of the original, but does not react to it.
   void AddTwins(std::initializer_list<std::pair<const char*, const char*>> twinsAndOriginals,
                 const TRules& rules);
   QAction* Make(const TRow& row);
@@ -63,7 +63,7 @@ class TDesignerActions : public QObject {
   TExecute OnFrame(std::function<void(TframeDesigner&)> run) const;
   // Runs `run` with the active label's editor; does nothing on the welcome page.
   TExecute OnEditor(std::function<void(TZWDeEditor&)> run) const;
-  // As OnFrame, and also passes whether the action is checked.
+  // Like OnFrame, but also passes whether the action is checked.
   TExecute Switching(std::function<void(TframeDesigner&, bool)> run) const;
 
   void AddObjectActions();

@@ -1,4 +1,4 @@
-// Stacking, grouping, lining up and turning.
+// Commands that change the order, grouping, alignment and rotation of objects.
 #include "common/text/translate.h"
 #include "plugins/designer/commands/actions.h"
 #include "plugins/designer/frame/arrange.h"

@@ -9,8 +9,8 @@
 namespace orv {
 namespace {
 
-// Thousands of selected objects belong to a few classes, so only the first of each class is
-// examined.
+// Returns the first selected object of each class. Even thousands of objects only belong to a few
+// classes, and checking all of them would take too long.
 std::vector<TZWDeShapeBase*> FirstOfEachClass(TShapeSpan shapes) {
   std::vector<const std::type_info*> seen;
   std::vector<TZWDeShapeBase*> firsts;

@@ -1,5 +1,5 @@
-// What the states of the commands depend on, found out once for all of them. It holds only until
-// the next change.
+// The state on which the commands' rules depend, determined once for all commands. It is valid only
+// until the next change.
 #pragma once
 
 #include "plugins/designer/frame/designer_frame.h"
@@ -27,7 +27,8 @@ struct TDesignerState {
   TframeDesigner* Frame;
   TZWDeEditor* Editor = nullptr;
 
-  // What is selected. When both texts and barcodes are, only the kind that comes first is reported.
+  // The selected objects. When both texts and barcodes are selected, only the kind that comes first
+  // is reported.
   int Count = 0;
   TZWDeShapeBase* First = nullptr;
   TzelText* FirstText = nullptr;

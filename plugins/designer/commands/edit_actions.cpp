@@ -1,4 +1,4 @@
-// The clipboard, undo, the dialogs of objects, and the records of the database.
+// Commands for the clipboard, undo, the objects' dialogs and the database records.
 #include <QApplication>
 
 #include "model/objects/barcodes/object/barcode.h"
@@ -46,9 +46,11 @@ IZelWizardPlugin* DataSourceWizard() {
 }  // namespace
 
 void TDesignerActions::AddClipboardActions() {
-  // Outside the editor these keys are meant for the text that is being typed.
+  // Outside the editor and the list of layers, these shortcuts refer to the text that the user is
+  // typing.
   const auto actsOnObjects = [this](const S& s) {
-    // While another program is active, the focus stays where it was.
+    // While another program is active, focusWidget() is null, but the window still remembers its
+    // focus.
     const QWidget* const focus =
         QApplication::focusWidget() ? QApplication::focusWidget() : FWindow.window()->focusWidget();
     return s.AnySelected() && (focus == s.Editor || FWindow.ToolWindows().IsLayerList(focus));
@@ -201,7 +203,8 @@ void TDesignerActions::AddDatabaseActions() {
   const auto hasWizard = [](const S& s) { return s.Frame && DataSourceWizard(); };
   const auto canGoBack = [](const S& s) { return s.Frame && s.Frame->Records().CanGoBack(); };
   const auto canGoOn = [](const S& s) { return s.Frame && s.Frame->Records().CanGoOn(); };
-  // The focus leaves the field of the record number, which then shows the new one.
+  // Takes the focus from the field with the record number, because the field only shows the new
+  // number without the focus.
   const auto go = [this](void (TRecordNavigator::*move)()) {
     return OnFrame([move](TframeDesigner& f) {
       (f.Records().*move)();

@@ -1,4 +1,4 @@
-// How the selected objects look, and where their code goes.
+// Commands that format the selected objects.
 #include "common/text/translate.h"
 #include "plugins/designer/commands/actions.h"
 #include "plugins/designer/frame/formatting.h"

@@ -38,7 +38,7 @@ Widget* Named(Widget* widget, const char* name, const char* hint) {
   return widget;
 }
 
-// The picture in front of a field.
+// Creates the icon in front of a field.
 QLabel* Symbol(const char* iconName, const char* hint) {
   auto* const label = new TIconLabel(iconName, 16);
   label->setContentsMargins(3, 0, 1, 0);
@@ -52,13 +52,15 @@ class TRibbonNumber : public TzelSpinEdit {
 
  protected:
   void keyPressEvent(QKeyEvent* event) override {
-    // Esc leaves the field too, which would apply what was typed.
+    // Esc also leaves the field, which would apply the typed number, so the previous one is
+    // restored first.
     if (event->key() == Qt::Key_Escape) SetFloatValue(FloatValue());
     TzelSpinEdit::keyPressEvent(event);
   }
 };
 
-// A typed number counts when Enter is pressed or the field is left. Enter leaves it.
+// Creates a number field. A typed number is applied when the user presses Enter or leaves the
+// field. Enter moves the focus back to the label.
 template <typename F>
 TzelSpinEdit* NumberField(TfrmDesMain& window, const char* name, const char* hint,
                           const TNumberRange& range, F set) {
@@ -74,18 +76,19 @@ TzelSpinEdit* NumberField(TfrmDesMain& window, const char* name, const char* hin
   return field;
 }
 
-// Shows the value, unless the user is typing in the field.
+// Shows the value, unless the user is currently typing in the field.
 void ShowNumber(TzelSpinEdit& field, double value) {
   if (!field.hasFocus() || field.FloatValue() != value) field.SetFloatValue(value);
 }
 
-// The fonts that printers have stand first.
+// Creates the font selector. The fonts that are installed in printers are at the top of the list.
 TzelFontComboBox* FontField(TfrmDesMain& window) {
   auto* const fonts = Named(new TzelFontComboBox, "zelFontSelector1", "");
   const QString chinese = u"AR Heiti Medium GB-Mono"_s;
   QStringList presets{u"Monospace 821"_s, u"Swiss 721"_s, chinese, u"Garuda"_s};
   if (zelFontManager->CheckForFont(chinese) != chinese) presets.removeOne(chinese);
-  // Narrow, so that the group fits a small screen. The list has room for long names.
+  // The field is narrow, so that its group fits on a small screen. Its list is wider, for long
+  // names.
   fonts->view()->setMinimumWidth(2 * fonts->sizeHint().width());
   fonts->setMinimumContentsLength(10);
   fonts->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
@@ -109,7 +112,7 @@ TzelColorSelector* ColorField(TfrmDesMain& window, const char* name, const char*
   return field;
 }
 
-// The ribbon has room only for the sample; the list that drops down has the names too.
+// A combo box that only shows the selected sample. The names are visible in its drop-down list.
 template <typename Selector>
 class TSampleOnly : public Selector {
  public:

@@ -1,4 +1,5 @@
-// The ribbon's groups for font, outline and fill. Their fields show the selection and change it.
+// The ribbon's groups for font, outline and fill. Their fields show the settings of the selected
+// objects and change them.
 #pragma once
 
 #include "packages/framework/ribbon/tool_bar.h"

@@ -1,4 +1,4 @@
-// The tools: those that make objects, and those that select and reshape them.
+// Tools that create, select and reshape objects.
 #include "model/objects/boxes/arc.h"
 #include "model/objects/boxes/picture.h"
 #include "model/objects/lines/curve.h"

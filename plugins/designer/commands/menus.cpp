@@ -5,7 +5,7 @@ namespace {
 
 void AddItems(QMenu& menu, const TDesignerActions& actions,
               std::initializer_list<const char*> names) {
-  // A separator beside hidden actions is left out by the menu itself.
+  // QMenu hides unnecessary separators itself when the actions beside them are hidden.
   for (const std::string_view name : names)
     name == "-" ? static_cast<void>(menu.addSeparator()) : menu.addAction(actions[name]);
 }

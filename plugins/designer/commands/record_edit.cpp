@@ -29,7 +29,7 @@ void TRecordEdit::focusInEvent(QFocusEvent* event) {
   QLineEdit::focusInEvent(event);
   if (!FWindow.ActiveFrame()) return;
   setText(QString::number(FWindow.ActiveFrame()->Records().DSRecNo()));
-  // Queued until after the click, which would otherwise remove the selection.
+  // The text is selected later, because the click that set the focus would remove the selection.
   QMetaObject::invokeMethod(this, &QLineEdit::selectAll, Qt::QueuedConnection);
 }
 

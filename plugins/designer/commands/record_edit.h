@@ -1,4 +1,5 @@
-// The ribbon's field that shows which record the label shows, and goes to the one that is typed.
+// The ribbon's field with the number of the record that the label shows. When the user types
+// another number, the label shows that record.
 #pragma once
 
 #include <QLineEdit>

@@ -29,7 +29,7 @@ QToolButton* MenuButton(QAction* action, QMenu* menu, QToolButton::ToolButtonPop
   button->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
   button->setMenu(menu);
   button->setPopupMode(mode);
-  // A folded group drops down in a popup, which has to make way for the drawing.
+  // A folded group opens in a popup, which must be closed when the user wants to draw.
   QObject::connect(button, &QToolButton::triggered, button, [button] {
     if (button->window()->windowType() == Qt::Popup) button->window()->hide();
   });

@@ -6,7 +6,7 @@
 
 namespace orv {
 
-// Fills the page with what is needed all the time: tools, clipboard, font, outline, records.
+// Fills the page with the most frequently used commands: tools, clipboard, font, outline, records.
 void FillDesignerPage(TzelPage& page, const TDesignerActions& actions);
 // Fills the page with order, alignment, points, zoom and the tool windows.
 void FillArrangePage(TzelPage& page, const TDesignerActions& actions);

@@ -19,7 +19,8 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// The slider goes by ratios: on an even scale the usual zooms would share its first few pixels.
+// The slider's scale is logarithmic. On a linear one, all common zoom levels would be within the
+// first few pixels.
 constexpr double kStepsToDouble = 20;
 
 int PositionOf(int zoom) {
@@ -48,7 +49,7 @@ QBoxLayout& NewRowOfButtons(const TDesignerActions& actions,
   return *row;
 }
 
-// What the chosen tool expects of the user. Empty while there is none.
+// Returns an instruction for the selected tool, or an empty text if no tool is selected.
 QString InstructionFor(const TDesignerState& s) {
   using enum TZWDeEditState;
   if (!s.Editor) return {};

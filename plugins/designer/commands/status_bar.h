@@ -1,5 +1,5 @@
-// The line below a label: the mouse position, the switches of the grid, what the tool expects, and
-// the zoom.
+// The status bar below a label. It shows the mouse position, the switches of the grid, a hint for
+// the current tool, and the zoom.
 #pragma once
 
 #include "plugins/designer/commands/actions.h"

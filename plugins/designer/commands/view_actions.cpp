@@ -1,4 +1,4 @@
-// Zoom, grid, the settings of page and view, and the tool windows.
+// Commands for zoom, grid, tool windows, and the settings of page and view.
 #include <QDockWidget>
 
 #include "packages/framework/translation/texts.h"
@@ -35,7 +35,7 @@ void TDesignerActions::AddZoomActions() {
         N_("Activate automatic resizing"),
         "label-zoom-automatic",
         "",
-        // After another zoom, the first click brings the whole label back.
+        // If the user has zoomed in the meantime, the first click only shows the whole label again.
         Switching([](TframeDesigner& f, bool on) {
           f.SetAutoResize(on || f.Editor().Zoom() != f.ZoomMax());
         }),

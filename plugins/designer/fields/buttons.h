@@ -8,7 +8,7 @@ class QToolButton;
 
 namespace orv {
 
-// Makes a button that Enter never presses, since Enter means OK.
+// Makes a button that the Enter key never presses, because Enter presses OK.
 QPushButton* MakePushButton(const char* caption, const char* hint, std::function<void()> clicked);
 QToolButton* MakeIconButton(const char* iconName, const char* title, const char* hint,
                             std::function<void()> clicked);

@@ -1,4 +1,4 @@
-// Why the printer's own fonts are to be preferred.
+// The hint that explains why the printer's own fonts are preferable.
 #pragma once
 
 #include <QString>

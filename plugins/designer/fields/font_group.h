@@ -17,7 +17,7 @@ class TFontGroup {
   void Store(TZWDeShapeFontRec2& font) const { FBinder.Store(font); }
   std::vector<TFormField*> Fields() const { return FBinder.Fields(); }
 
-  // The font that the rows show, with all its fields.
+  // Returns the font that the rows show, with all its fields.
   TZWDeShapeFontRec2 Shown() const;
 
  private:

@@ -17,7 +17,7 @@ namespace {
 
 class TLetters {
  public:
-  // The first letter of a word if one is free, else any.
+  // Marks a free letter of the caption as its shortcut, preferably the first letter of a word.
   QString Marked(const QString& caption) {
     QString text = TzelUtils::DoubleAmpersand(WithoutMnemonic(caption));
     for (const bool wordsOnly : {true, false}) {
@@ -44,7 +44,8 @@ void AssignMnemonics(QWidget& window) {
     return !widget->isVisibleTo(&window) || qobject_cast<QDialogButtonBox*>(widget->parent());
   });
   TLetters letters;
-  // OK has its letter on every page, since Enter does not reach it from a memo.
+  // The OK button gets its letter first, so that it is the same on every page. In a memo, the Enter
+  // key does not trigger the button.
   if (const auto* const form = qobject_cast<TzelOKCancelForm*>(&window)) {
     if (QPushButton* const ok = form->Buttons().button(QDialogButtonBox::Ok))
       ok->setText(letters.Marked(ok->text()));
@@ -52,13 +53,13 @@ void AssignMnemonics(QWidget& window) {
   for (QWidget* const widget : widgets) {
     if (auto* const label = qobject_cast<QLabel*>(widget); label && label->buddy()) {
       label->setText(letters.Marked(label->text()));
-      // The line below the letter breaks the kerning, for which a label leaves no room.
+      // Underlining a letter interrupts the kerning, so the text becomes slightly wider.
       label->setMinimumWidth(std::max(label->minimumWidth(), label->sizeHint().width() + 2));
     } else if (auto* const button = qobject_cast<QAbstractButton*>(widget)) {
       if (!qobject_cast<QToolButton*>(button)) button->setText(letters.Marked(button->text()));
     }
   }
-  // Tabs come last, since Ctrl+Tab reaches them too.
+  // Tabs get the remaining letters, because they can also be reached with Ctrl+Tab.
   for (QWidget* const widget : widgets) {
     auto* const tabs = qobject_cast<QTabBar*>(widget);
     for (int i = 0; tabs && i < tabs->count(); ++i)

@@ -6,8 +6,8 @@ class QWidget;
 
 namespace orv {
 
-// Gives each tab, label and button that shows in the window a letter of its own, as far as the
-// letters last. To be called again when other widgets show.
+// Gives each visible tab, label and button of the window a different mnemonic, as long as there are
+// unused letters. Must be called again when other widgets become visible.
 void AssignMnemonics(QWidget& window);
 
 }  // namespace orv

@@ -121,7 +121,7 @@ void TPenAndFill::PenColorChosen() {
   if (OnPenColor) OnPenColor(before, PenColor());
 }
 
-// Makes the fill solid if it has no style, since the chosen colour would not be seen.
+// Selects the solid fill style if there is none, because the chosen colour would be invisible.
 void TPenAndFill::ShowFilling() {
   if (FillColor() != clNone && FBrushStyle->Control().isEnabled() &&
       FBrushStyle->Value<TBrushStyle>() == TBrushStyle::bsClear)

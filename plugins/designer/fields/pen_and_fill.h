@@ -34,10 +34,10 @@ class TPenAndFill : public QWidget {
   void EnableBrushStyle(bool value) { FBrushStyle->SetEnabled(value); }
   void EnablePenSize(bool value) { FPenSize->SetEnabled(value); }
   void EnablePenStyle(bool value) { FPenStyle->SetEnabled(value); }
-  // The layout of the group "Fill", to which pages add rows of their own.
+  // Returns the layout of the group "Fill", to which pages add their own rows.
   QFormLayout& FillForm() const { return *FFillForm; }
 
-  // The user has chosen a colour, for this group or for the one that it is linked to.
+  // Called when the user has chosen a colour, for this group or for the one that it is linked to.
   std::function<void(TColor before, TColor now)> OnPenColor;
   std::function<void(TColor now)> OnFillColor;
 

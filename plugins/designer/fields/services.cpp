@@ -13,7 +13,7 @@
 namespace orv::services {
 namespace {
 
-// Null when the plug-in or the host is missing.
+// Returns the plug-in, or null if it is not loaded or there is no host.
 template <typename Services, typename... Parameters, typename... Arguments>
 QObject* Plugin(QObject* (Services::*get)(Parameters...) const, const Arguments&... arguments) {
   const Services* const services = Service<Services>();

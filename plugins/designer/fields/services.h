@@ -1,5 +1,5 @@
-// What the designer's dialogs ask of the host and of other plug-ins. Without a host, or without the
-// plug-in, nothing exists and nothing happens.
+// The functions of the host and of other plug-ins that the designer's dialogs use. Without a host,
+// or without the plug-in, they do nothing and find nothing.
 #pragma once
 
 #include <QStringList>
@@ -24,7 +24,7 @@ bool ImageGalleryPluginExists();
 // Opens the picture gallery. Returns the chosen file, or nothing when the user cancels.
 std::optional<QString> ChooseFromGallery();
 
-// The wizards edit their argument, and tell whether the user has confirmed.
+// The wizards edit their argument, and return whether the user has pressed OK.
 bool CompoundPromptsPluginExists();
 bool RunCompoundPromptsWizard(TzelCompoundPrompts& prompts);
 bool SymbologyWizardExists(const TzelBarcode& barcode);

@@ -1,4 +1,5 @@
-// Text fields whose content ends up on the label, so that the character map opens with its font.
+// Text fields whose content is printed on the label. For them, the character map opens with the
+// font of the label object.
 #pragma once
 
 #include <functional>

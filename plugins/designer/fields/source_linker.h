@@ -1,5 +1,6 @@
-// Points data links to what the user chose in the source tree. A variable that the document lacks
-// is kept aside until Commit, so that Cancel leaves no trace of it.
+// Links data links to the source that the user has chosen in the source tree. If this needs a new
+// variable, it is added to the document only by Commit, so that Cancel leaves the document
+// unchanged.
 #pragma once
 
 #include <vector>
@@ -18,9 +19,10 @@ class TSourceLinker {
 
   TzelObjectsDB& Document() const { return FDocument; }
 
-  // False when the link refuses the source, which depends on its client. A heading changes nothing.
+  // Returns false when the link refuses the source, which depends on the link's client. A heading
+  // changes nothing.
   bool Link(TzelDatalink& link, const TSourceNode& source);
-  // Adds those new variables to the document that a data link follows.
+  // Adds the new variables to the document, if a data link follows them.
   void Commit();
 
  private:

@@ -33,7 +33,7 @@ QString WithDetail(const QString& name, const QString& detail) {
   return u"%1 (%2)"_s.arg(name, detail.left(kLongestDetail).simplified());
 }
 
-// The database wizard leaves a datasource unnamed until the user renames it.
+// Returns the datasource's name, or its export name if the user has not named it yet.
 QString NameOf(const TzelDatasource& datasource) {
   return datasource.DatasourceName().isEmpty() ? datasource.QuillanName()
                                                : datasource.DatasourceName();

@@ -1,5 +1,5 @@
-// Something that a value can come from, or a heading above such things: one node of the source
-// tree. Nodes find their children when they are first asked, since there may be thousands.
+// A node of the source tree: either a source of values, or a heading above other nodes. Nodes
+// create their children when these are first requested, because there may be thousands.
 #pragma once
 
 #include <QString>
@@ -35,7 +35,7 @@ class TSourceNode {
   struct TRoot {
     TzelWidgetCategories Categories;
     TzelObjectsDB* Document;
-    bool WithDatabases;  // if not, their category is empty
+    bool WithDatabases;  // if false, the category of the databases is empty
   };
   struct TDataField {
     TzelDatasource* Datasource;

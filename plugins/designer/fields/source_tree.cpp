@@ -13,7 +13,7 @@
 namespace orv {
 namespace {
 
-// Opens the connections, except those that have failed before.
+// Opens all connections except those that have failed before.
 void OpenDatasources(const TzelDBConnections& connections) {
   for (TzelDBConnection& connection : connections.All())
     if (!connection.ConnectError()) connection.Connect(true);
@@ -21,7 +21,7 @@ void OpenDatasources(const TzelDBConnections& connections) {
 
 }  // namespace
 
-// Makes texts only for the rows on the screen, so thousands of objects cost next to nothing.
+// Creates texts only for visible rows, so that the tree is fast even with thousands of objects.
 class TSourceTree::TModel : public QAbstractItemModel {
  public:
   explicit TModel(QWidget* view) : QAbstractItemModel(view), FCategoryFont(view->font()) {
@@ -77,7 +77,8 @@ TSourceTree::TSourceTree() : FModel(new TModel(this)) {
 void TSourceTree::Show(TzelObjectsDB& document, TzelWidgetCategories categories) {
   const QScopedValueRollback showing(FIsShowing, true);
   const bool withDatabases = services::DBPluginExists();
-  // Databases are opened first, since the tree may be painted while the program waits for them.
+  // The databases are opened first. The tree may be painted while the program waits for them, so it
+  // must not contain the new document yet.
   if (withDatabases && categories.Contains(TzelWidgetCategory::wdcDatasources))
     OpenDatasources(document.GetDBConnections());
   FModel->Reset({categories, &document, withDatabases});

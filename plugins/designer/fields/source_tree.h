@@ -1,5 +1,5 @@
-// The tree of all that a value can come from: a document's widgets, the fields of its databases and
-// the registered kinds of variable.
+// The tree of all sources from which a value can come: a document's widgets, the fields of its
+// databases and the registered kinds of variable.
 #pragma once
 
 #include <QTreeView>
@@ -16,7 +16,7 @@ class TSourceTree : public QTreeView {
  public:
   TSourceTree();
 
-  // The document's widgets and databases must stay until Clear.
+  // The document's widgets and databases must exist until Clear is called.
   void Show(TzelObjectsDB& document, TzelWidgetCategories categories = kAllWidgetCategories);
   void Clear();
 
@@ -24,10 +24,10 @@ class TSourceTree : public QTreeView {
   void ShowDataLink(const TzelDatalink& link);
   void ShowField(const IzelDatasource* datasource, const QString& name);
 
-  // Null when no node is selected.
+  // Returns null when no node is selected.
   TSourceNode* Selected() const;
 
-  // Called when the user selects a node, but not for what ShowDataLink and ShowField select.
+  // Called when the user selects a node, but not when ShowDataLink or ShowField selects one.
   std::function<void()> OnSelect;
 
  protected:
@@ -36,7 +36,7 @@ class TSourceTree : public QTreeView {
  private:
   class TModel;
 
-  // Null for a category that is not shown.
+  // Returns null for a category that is not shown.
   TSourceNode* FindCategory(TzelWidgetCategory category) const;
   void ShowVariable(TZWDeShapeBase& variable);
   void Select(TSourceNode& node);

@@ -15,7 +15,7 @@
 namespace orv {
 namespace {
 
-// Moves each selected object by what `offset` returns for it, in internal units.
+// Moves each selected object by the distance that `offset` returns for it, in internal units.
 template <typename F>
 void MoveSelected(TZWDeEditor& editor, F offset) {
   ChangeSelected(editor, [&](TZWDeShapeBase& shape) {
@@ -30,7 +30,7 @@ void MoveSelected(TZWDeEditor& editor, F offset) {
 constexpr TPointF kAcross{1, 0};
 constexpr TPointF kDown{0, 1};
 
-// Moves each object along the axis until its `place` is that of the first one.
+// Moves all objects along the axis, so that `place` returns the same position as for the first one.
 template <typename Place>
 void AlignToFirst(TZWDeEditor& editor, TPointF axis, Place place) {
   const std::vector<TZWDeShapeBase*> shapes = editor.SeenSelections();
@@ -67,7 +67,8 @@ void Rotate(TZWDeEditor& editor, float angle) {
   const TPointF center = editor.SelectionRectangle().Center();
   ChangeSelected(editor, [&](TZWDeShapeBase& shape) {
     if (isAlone) {
-      // SetRotation turns a group by this angle, and any other shape to it.
+      // The argument of SetRotation is a relative angle for groups, and an absolute one for all
+      // other shapes.
       const bool isGroup = dynamic_cast<const TZWDeGroup*>(&shape);
       shape.SetRotation(isGroup ? angle : shape.Rotation() + angle);
     } else {
@@ -87,7 +88,8 @@ void JoinSelection(TZWDeEditor& editor, ContainerPtr container) {
                                                 kMostLevels));
   }
   const TEditStep step(editor);
-  // The container comes to lie on the layer of the first object.
+  // The container is inserted on the layer of the first object. It must not get that layer's
+  // default properties.
   const TSkipDefaults skip(shapes.front()->GetLayer());
   if (auto* const joined = editor.Join(shapes, std::move(container))) editor.Select(joined);
 }

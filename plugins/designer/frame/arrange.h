@@ -7,14 +7,14 @@ namespace orv {
 
 class TzelLayoutProperties;
 
-// The object that was selected first stays, and the others move to it, each as it shows: a turned
-// text with the edges that are seen.
+// Aligns the selected objects with the object that was selected first, which does not move. For a
+// rotated text, the visible edges are aligned.
 void AlignAllLeft(TZWDeEditor& editor);
 void AlignAllCenter(TZWDeEditor& editor);
 void AlignAllRight(TZWDeEditor& editor);
 void AlignAllTop(TZWDeEditor& editor);
 void AlignAllMiddle(TZWDeEditor& editor);
-// Aligns the lower edges. A text that is not turned counts with its base line.
+// Aligns the lower edges. For a text that is not rotated, the base line is aligned instead.
 void AlignAllBottom(TZWDeEditor& editor);
 
 // Moves each object to the middle of the label's width.
@@ -31,7 +31,7 @@ void ArrangeGroup(TZWDeEditor& editor);
 // Joins the selected objects into a pack, and selects it.
 void ArrangePack(TZWDeEditor& editor);
 
-// Fits the frame of each picture to what it shows.
+// Fits the frame of each picture object to its picture.
 void ResizeFrame(TZWDeEditor& editor);
 
 }  // namespace orv

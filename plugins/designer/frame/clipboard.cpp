@@ -18,9 +18,9 @@
 namespace orv {
 namespace {
 
-// An object that would be out of sight goes to the label's bottom right corner.
+// If the object is completely outside the label, moves it to the label's bottom right corner.
 void BringOntoLabel(TZWDeShapeBase& shape, const TRectF& label) {
-  // Members move with their group, and data widgets have no place.
+  // Members of a group move with their group, and data widgets have no position.
   const bool isOnLayer = shape.GetOwner() && shape.GetOwner()->AsLayer();
   if (!isOnLayer || dynamic_cast<TzelCustomLayoutWidget*>(&shape)) return;
   const TRectF r = shape.GetRotatedBounds();
@@ -76,7 +76,7 @@ bool IsInCompoundPrompt(TZWDeShapeBase* shape) {
   return prompt && prompt->CompoundPromptItem();
 }
 
-// Each question speaks of the whole selection, so it is asked once.
+// Asks the user before deleting the selection. Each question is asked only once for all objects.
 bool ConfirmDeleting(TZWDeEditor& editor) {
   const auto agrees = [&](bool (*concerns)(TZWDeShapeBase*), const QString& question) {
     return std::ranges::none_of(editor.Selections(), concerns) ||
@@ -94,8 +94,8 @@ bool ConfirmDeleting(TZWDeEditor& editor) {
                    "Deleting these objects will also remove the association.\nAre you sure?"));
 }
 
-// Warns of pasted objects whose source is missing, such as a text whose counter is on another
-// label.
+// Warns the user about pasted objects whose source is missing, such as a text whose counter is on
+// another label.
 void TellLostSources(TZWDeEditor& editor, TzelObjectsDB& document) {
   static const QRegularExpression kSource("<DLSID>([1-9][0-9]*)<");
   const QString pasted =

@@ -1,5 +1,5 @@
-// What a label's editor does beyond the plain one when it pastes and deletes, and the clipboard of
-// laser profiles.
+// Pasting and deleting in a label's editor, as far as it differs from the plain editor, and the
+// clipboard for laser profiles.
 #pragma once
 
 #include "drawing/editor/editor.h"
@@ -8,14 +8,15 @@ namespace orv {
 
 class TzelObjectsDB;
 
-// Makes the editor tie pasted objects to the document, paste the texts and pictures of other
-// programs, and ask before it deletes what others depend on.
+// Changes how the editor pastes and deletes: pasted objects are linked to the document, texts and
+// pictures of other programs can be pasted, and the user is asked before an object is deleted on
+// which others depend.
 void HandlePastingAndDeleting(TZWDeEditor& editor, TzelObjectsDB& document);
-// Throws EzelException when the document has no layer that takes objects.
+// Throws EzelException when the document has no layer to which objects can be added.
 void EditPaste(TZWDeEditor& editor);
 
 void CopyProfile(const TZWDeEditor& editor);
-// Gives the selected objects the copied laser profile, if that was copied from a single object.
+// Gives the selected objects the copied laser profile, if it was copied from a single object.
 void PasteProfile(TZWDeEditor& editor);
 
 }  // namespace orv

@@ -108,7 +108,7 @@ void TframeDesigner::SetZoom(int percent) {
 int TframeDesigner::ZoomMax(bool widthOnly) {
   const QSizeF label(FEditor.Layer().Width(), FEditor.Layer().Height());
   if (label.isEmpty()) return 100;
-  // In a small frame, rulers and margins take more than their share.
+  // The percentages leave enough room for rulers and margins, except in a small window.
   const int taken = FEditor.Rulers().Thickness() + 2 * FEditor.Indent() +
                     FEditor.GetVertScrollbarWidth() + FEditor.Frame().ShadowOffset();
   const double across = std::min<double>(width() * 0.95, width() - taken) / label.width();
@@ -127,8 +127,8 @@ void TframeDesigner::FitLabel() {
 }
 
 void TframeDesigner::resizeEvent(QResizeEvent* event) {
-  // The label fits already when it is first painted. Later, it waits until the user has stopped
-  // resizing.
+  // The label fits the window when it is first painted. Later, it is only adapted after the user
+  // has stopped resizing.
   if (!event->oldSize().isValid()) FitLabel();
   FResizeTimer.start();
 }

@@ -1,5 +1,5 @@
-// The editing surface of one open label. It ties an editor to the document for as long as it lives.
-// What commands do with the selection is in arrange.h, formatting.h and clipboard.h.
+// The editing surface of an open label. It connects an editor with the document as long as it
+// exists. The commands for selected objects are in arrange.h, formatting.h and clipboard.h.
 #pragma once
 
 #include <QTimer>
@@ -20,7 +20,7 @@ class TframeDesigner : public QWidget {
   Q_OBJECT
 
  public:
-  // The document has to outlive the frame.
+  // The document must outlive the frame.
   explicit TframeDesigner(TzelDocument& document, QWidget* parent = nullptr);
   ~TframeDesigner() override;
 
@@ -33,12 +33,14 @@ class TframeDesigner : public QWidget {
 
   // Makes this editor the document's surface again, after another surface has shown it.
   void IsActiveSurface();
-  // Takes over the document's changed layout. To be called after every change of it.
+  // Applies the document's changed layout to the editor. Must be called after each change of the
+  // layout.
   void LayoutPropertiesModified();
-  // Takes over the document's changed user settings. To be called after every change of them.
+  // Applies the document's changed user settings to the editor. Must be called after each change of
+  // them.
   void SetUserProperties();
 
-  // Opens the object's dialog, and shows what goes wrong in it.
+  // Opens the object's dialog, and shows the errors that occur in it.
   void DoEdit(TZWDeShapeBase* shape);
   void EditNewLayer();
 
@@ -46,7 +48,7 @@ class TframeDesigner : public QWidget {
   void ZoomBy(int steps) { SetZoom(FEditor.Zoom() + steps * kZoomStep); }
   // The zoom at which the label fills the frame, or only its width.
   int ZoomMax(bool widthOnly = false);
-  // Whether the zoom follows the size of the frame.
+  // Returns whether the zoom follows the size of the frame.
   bool AutoResize() const { return FAutoResize; }
   void SetAutoResize(bool value);
 

@@ -1,4 +1,4 @@
-// Changes the selected objects of one class, as one step to undo and with one repaint.
+// Changes the selected objects of one class in a single undo step and with one repaint.
 #pragma once
 
 #include "drawing/editor/editor.h"
@@ -12,7 +12,7 @@ void ChangeSelected(TZWDeEditor& editor, F change) {
   if (!editor.SelectionContains<T>()) return;
   const TEditStep step(editor);
   AwaitEach(kChangingShapes, editor.GetSelections(), [&](TZWDeShapeBase* shape) {
-    // What reacts to one object's change may have destroyed the next.
+    // A reaction to the change of one object may have destroyed the next object.
     T* const object = editor.IsSelected(shape) ? dynamic_cast<T*>(shape) : nullptr;
     if (!object) return;
     const TShapeUpdate update(*shape);

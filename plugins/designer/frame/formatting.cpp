@@ -50,7 +50,7 @@ void SetFontAttribute(TZWDeEditor& editor, TFontStyle attribute, bool value) {
 }
 
 bool FontAttributeChecked(const TZWDeEditor& editor, TFontStyle attribute) {
-  // The style is quicker to ask for than the class.
+  // Checks the font style first, because that is faster than dynamic_cast.
   return std::ranges::any_of(editor.Selections(), [&](const TZWDeShapeBase* shape) {
     return shape->Font().Style().Contains(attribute) && dynamic_cast<const TzelText*>(shape);
   });
@@ -75,7 +75,7 @@ void SetPenColor(TZWDeEditor& editor, TColor color) {
 void SetBrushColor(TZWDeEditor& editor, TColor color) {
   ChangeSelected(editor, [&](TZWDeShapeBase& shape) {
     if (HasOneColor(shape)) shape.Pen().SetColor(color);
-    // An outline has neither colour nor style, and the new colour would not be seen.
+    // The shape may have no fill style yet, which would make the new colour invisible.
     if (shape.Brush().GetColor() == clNone) shape.Brush().SetStyle(TBrushStyle::bsSolid);
     shape.Brush().SetColor(color);
   });
@@ -118,7 +118,8 @@ void RemoveLinks(TZWDeEditor& editor) {
   ChangeSelected(editor, [](TZWDeShapeBase& shape) {
     using enum TzelDataBehavior;
     if (!dynamic_cast<TDrawnObject*>(&shape) || shape.GetDataBehavior() == zeldbNone) return;
-    // A link records nothing by itself. Under a name that no property has, undo keeps the object.
+    // Links do not record undo steps themselves. No property has this name, so undo stores the
+    // whole object.
     RecordChange(shape, "RemoveLink", [&] { shape.SetDataBehavior(zeldbNone); });
   });
 }

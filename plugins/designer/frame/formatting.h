@@ -12,15 +12,16 @@ void SetFont(TZWDeEditor& editor, const QString& name);
 void SetFontSize(TZWDeEditor& editor, double size);
 void SetFontSqueeze(TZWDeEditor& editor, int squeeze);
 void SetFontAttribute(TZWDeEditor& editor, TFontStyle attribute, bool value);
-// Whether any selected text has the attribute.
+// Returns whether any selected text has the attribute.
 bool FontAttributeChecked(const TZWDeEditor& editor, TFontStyle attribute);
 
 // Aligns the content of the selected texts, barcodes and packs.
 void AlignTextHorizontally(TZWDeEditor& editor, TAlignment value);
-// Whether the content of any selected text, barcode or pack has this alignment.
+// Returns whether the content of any selected text, barcode or pack has this alignment.
 bool TestAlignedChecked(const TZWDeEditor& editor, TAlignment value);
 
-// SetPenColor and SetBrushColor change both colours where outline and fill have the same one.
+// SetPenColor and SetBrushColor change both colours if the outline and the fill of an object have
+// the same colour.
 void SetPenColor(TZWDeEditor& editor, TColor color);
 void SetBrushColor(TZWDeEditor& editor, TColor color);
 void SetPenSize(TZWDeEditor& editor, double size);
@@ -29,8 +30,8 @@ void SetBrushStyle(TZWDeEditor& editor, TBrushStyle style);
 
 // Makes the selected objects invisible or visible. A group passes this on to its members.
 void SetInvisible(TZWDeEditor& editor, bool value);
-// Whether the object is invisible; for a group, whether its first member that can be invisible is.
-// Nothing when none can be.
+// Returns whether the object is invisible. For a group, the first member that can be invisible
+// decides. Returns nothing if there is no such member.
 std::optional<bool> InvisibilityOf(const TZWDeShapeBase& shape);
 
 void SetRuvoCodePosition(TZWDeEditor& editor, TRuvoCodePosition position);

@@ -61,7 +61,8 @@ void TLabelEditor::RequestEdit() {
   QMetaObject::invokeMethod(this, &TLabelEditor::EditRequested, Qt::QueuedConnection);
 }
 
-// A touchpad sends many small movements where a wheel sends one notch.
+// Zooms by one step for each notch of the wheel. Touchpads send many small movements instead, which
+// are added up.
 void TLabelEditor::DoMouseWheelZoom(int wheelDelta) {
   if ((wheelDelta < 0) != (FWheelTravel < 0)) FWheelTravel = 0;
   FWheelTravel += wheelDelta;
@@ -74,7 +75,8 @@ void TLabelEditor::mousePressEvent(QMouseEvent* event) {
                    event->button() == Qt::LeftButton && !IsEditMode(EditState());
   FRightPressEndsTool = event->button() == Qt::RightButton && EditState() == zwesCreateNew;
   const bool isLeft = event->button() == Qt::LeftButton;
-  // Whoever clicks first and then drags from there would otherwise end a box without size.
+  // The user may click first and then start dragging at the same place. This restarts the shape,
+  // because the second press would otherwise end it with a size of 0.
   const bool isBox = NewShape() && NewShape()->GetShapeType() == TZWShapeType::zwtyRectangle;
   if (isLeft && isBox && IsAtNewShape(event->pos())) RestartNewShape();
   const bool beginsShape = isLeft && NewShapeClass() && !NewShape();
@@ -82,7 +84,8 @@ void TLabelEditor::mousePressEvent(QMouseEvent* event) {
   emit Pressed();
   TZWDeEditor::mousePressEvent(event);
   if (!beginsShape || !NewShape()) return;
-  // With the button down, the editor would bend the line instead of drawing it out.
+  // Sends a release, because the editor bends a line while the button is held, and the user wants
+  // to draw a straight one.
   if (Has(TZWDeEditOption::zwdoLeftClickEndsCreation))
     SendMouse(QEvent::MouseButtonRelease, event->position(), Qt::LeftButton);
   FNewShapePress = event->pos();
@@ -93,10 +96,11 @@ void TLabelEditor::mouseReleaseEvent(QMouseEvent* event) {
   EndDraggedShape(event->pos());
   if (event->button() == Qt::RightButton && !event->modifiers() && EditState() == zwesCreateNew)
     SetSelecting();
-  // A double click opens the dialog only at its release. Otherwise the dialog would get the
-  // release, and the editor would go on dragging.
+  // A double click opens the dialog when the button is released. If it opened earlier, the dialog
+  // would receive the release, and the editor would continue dragging.
   if (!std::exchange(FIsDoubleClick, false)) return;
-  // With Shift held, the clicks have begun a selection rectangle instead of selecting.
+  // If Shift is held, the clicks have started a selection rectangle, so the object is not selected
+  // yet.
   const QPoint p = event->pos();
   if (SelectionCount() == 0) Select(HitTest(TPointF(TPoint{p.x(), p.y()})).Shape);
   RequestEdit();

@@ -1,5 +1,5 @@
-// The drawing editor as the designer uses it: what its mouse buttons, wheel and keys do besides
-// drawing and dragging.
+// The designer's drawing editor. It adds further functions of the mouse buttons, the wheel and the
+// keys to those of the plain editor.
 #pragma once
 
 #include <QEvent>
@@ -17,7 +17,7 @@ class TLabelEditor : public TZWDeEditor {
 
   // Clicks the left mouse button at `position`, in client coordinates.
   void SimulateClick(QPointF position);
-  // Ends the tool, and selects what lies under the mouse.
+  // Ends the current tool, and selects the object below the mouse.
   void ToolSelect();
 
  signals:
@@ -41,13 +41,14 @@ class TLabelEditor : public TZWDeEditor {
   void SendMouse(QEvent::Type type, QPointF position, Qt::MouseButton button);
   // Draws the tool's object for users without a mouse, who then move it with the arrow keys.
   void PlaceNewShape();
-  // Whether `position` is about where the press that began the new shape was.
+  // Returns whether `position` is close to the point where the user pressed the button to begin the
+  // new shape.
   bool IsAtNewShape(QPoint position) const;
   // A box or line that was dragged open needs no second click.
   void EndDraggedShape(QPoint release);
   void RequestEdit();
 
-  std::optional<QPoint> FNewShapePress;  // where the press that began the new shape was
+  std::optional<QPoint> FNewShapePress;  // where the user pressed the button to begin the new shape
   int FWheelTravel = 0;
   bool FIsDoubleClick = false;
   bool FRightPressEndsTool = false;

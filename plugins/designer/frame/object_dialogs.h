@@ -8,13 +8,14 @@ namespace orv {
 
 class TzelText;
 
-// The object's own editor if its class has one, else the properties dialog at the object's page.
-// With Shift held, that of the data widget which the object follows.
+// Opens the object's own editor if its class has one, or else the properties dialog at the object's
+// page. If Shift is held, opens the dialog of the data widget that the object follows.
 void DoEdit(TZWDeEditor& editor, TzelObjectsDB& document, TZWDeShapeBase* shape);
 
 // The page with the settings that only this kind of object has. Nothing for one without a dialog.
 std::optional<TSDPageSelect> PageOf(const TZWDeShapeBase& shape);
-// Warns when a barcode cannot be built from what was entered, or holds another number.
+// Shows a warning when no barcode can be built from the entered value, or when the barcode contains
+// a different number.
 void CheckBarcode(QWidget& parent, TZWDeShapeBase& barcode);
 // Warns when the text's font lacks some of its characters.
 void CheckText(QWidget& parent, const TzelText& text);

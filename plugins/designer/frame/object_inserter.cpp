@@ -41,14 +41,15 @@ bool CanBeFilled(const TZWDeShapeBase& shape) {
          dynamic_cast<const TzelEllipse*>(&shape);
 }
 
-// How far to move the range [low, high] to bring it into [0, length]. One that is too long stays.
+// Returns the distance by which [low, high] must move to lie within [0, length]. Returns 0 for a
+// range that is too long.
 float WayInto(float length, float low, float high) {
   if (high - low > length) return 0;
   return std::clamp(low, 0.0f, length - (high - low)) - low;
 }
 
-// A barcode stands on the point that was clicked, and only now has a size. Near the top of the
-// label a part of it would lie outside.
+// Moves a new barcode back to the label. Its size is only known after it was created, and it
+// extends upwards from the point that the user clicked.
 void KeepOnLabel(TZWDeShapeBase& shape, const TRectF& label) {
   const TRectF r = shape.GetRotatedBounds();
   shape.MoveByWithRef(WayInto(label.Right, r.Left, r.Right),
@@ -109,7 +110,7 @@ void TObjectInserter::InsertWidget(TzelLayoutObject kind) {
   Insert(TzelText::kClass);
 }
 
-// When the name is refused, the widget keeps the one that it was given.
+// Renames the widget. If the new name is already in use, the widget keeps its automatic name.
 void TObjectInserter::RenameNewWidget(TZWDeShapeBase& widget, const QString& name) {
   if (name.isEmpty()) return;
   try {
@@ -133,7 +134,8 @@ void TObjectInserter::ReleaseWidget() {
 }
 
 void TObjectInserter::NewShape(const TZWDeShapeBase& shape) {
-  // A line has two points, unless the user asks for more by the repeat mode.
+  // A line ends after its second point, except in repeat mode, in which the user can add more
+  // points.
   constexpr auto kOption = TZWDeEditOption::zwdoLeftClickEndsCreation;
   const bool endsAtOnce = dynamic_cast<const TzelPolyLine*>(&shape) && !RepeatCmd;
   FEditor.SetEditOptions(endsAtOnce ? FEditor.EditOptions() + kOption
@@ -161,7 +163,8 @@ bool TObjectInserter::Finish(TZWDeShapeBase*& shape, TZWDeLayer& layer) {
     text->TextFont().AssignRec(layer.ObjectsDefaultProperties().Font);
   if (AsWidget(shape)) return FillIn(shape, layer);
   if (CanBeFilled(*shape)) {
-    // A filled one gets its fill from the layer when it is inserted.
+    // The shape begins without a fill. If it is to be filled, it gets the layer's fill when it is
+    // inserted.
     shape->Brush().SetStyle(TBrushStyle::bsClear);
     if (FShapeBrushClear) {
       shape->Brush().SetColor(clNone);

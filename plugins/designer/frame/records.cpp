@@ -53,7 +53,7 @@ void TRecordNavigator::DSGotoRecord(int number) {
 
 void TRecordNavigator::Move(const std::function<void(TzelDBConnections&)>& move) {
   if (!GetDataset()) return;
-  // Looking at records is no change that would have to be saved.
+  // Browsing records does not count as a modification of the document.
   const base::ScopeGuard restore(
       [this, wasModified = FDocument.IsModified()] { FDocument.SetIsModified(wasModified); });
   const TUndoLock lock(FEditor);

@@ -1,5 +1,5 @@
-// Steps through the records of a label's database. What the label shows of them is not recorded for
-// undo. Without a database nothing moves, and there are no records.
+// Moves through the records of a label's database. Undo does not include these moves. For a label
+// without a database, the functions do nothing and the number of records is 0.
 #pragma once
 
 #include "drawing/editor/editor.h"
@@ -25,7 +25,7 @@ class TRecordNavigator {
   void DSGotoPrevious();
   void DSGotoNext();
   void DSGotoLast();
-  // A number beyond either end counts as that end.
+  // A number beyond either end selects the record at that end.
   void DSGotoRecord(int number);
 
  private:

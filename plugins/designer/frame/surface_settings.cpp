@@ -59,7 +59,7 @@ void TurnPicture(TZWDePictureProps& picture) {
     QPainter painter(&image);
     picture.Picture().Draw(painter, image.rect());
   }
-  // There is no file of the turned picture, so the document has to hold it.
+  // The rotated picture does not exist as a file, so it must be stored in the document.
   picture.SetStorePicture(true);
   picture.SetPicturePath(FromHostPath(HostPath(picture.PicturePath()).replace_extension(".bmp")));
   picture.ClearImageFileStream();
@@ -87,7 +87,7 @@ void SetUpEditor(TZWDeEditor& editor) {
   QFont font = editor.font();
   font.setPixelSize(11);
   editor.Rulers().SetFont(font);
-  editor.Rulers().SetGuideColor(clHighlight);  // visible on light and dark rulers
+  editor.Rulers().SetGuideColor(clHighlight);  // this colour is visible on light and dark rulers
   editor.setFocusPolicy(Qt::StrongFocus);
 }
 

@@ -1,4 +1,4 @@
-// How a document's settings shape the editor that shows it.
+// Applies a document's settings to the editor that shows it.
 #pragma once
 
 #include "drawing/editor/editor.h"
@@ -16,8 +16,8 @@ void ApplyUserSettings(TZWDeEditor& editor, const TzelUserSettings& settings);
 // Gives the editor the label's size, orientation and unit.
 void SetDesignSurfaceProperties(TZWDeEditor& editor, const TzelLayoutProperties& layout);
 
-// Gives the label the orientation that the editor's icon shows. Its background picture turns with
-// it, and so do its objects if `withObjects`.
+// Gives the label the orientation that the editor's icon shows. The background picture is rotated
+// too, and so are the objects if `withObjects` is set.
 void TurnLabel(TZWDeEditor& editor, TzelObjectsDB& document, bool withObjects);
 
 }  // namespace orv

@@ -13,7 +13,8 @@ namespace {
 constexpr int kSide = 32;
 constexpr int kHotSpot = 4;
 
-// The tools' icons by the class of the object that they make, or of the widget that this follows.
+// Icons of the tools, by the class of the object that a tool creates. A text that is linked to a
+// new widget has the icon of that widget.
 constexpr std::pair<std::string_view, const char*> kToolIcons[] = {
     {"TzelText", "label-text"},           {"TzelRuvo", "label-code"},
     {"TzelCounter", "label-counter"},     {"TzelDateTime", "label-date"},
@@ -34,7 +35,7 @@ const char* IconOfTool(const TZWDeEditor& editor, const TObjectInserter& inserte
   return nullptr;
 }
 
-// The white rims keep it visible on black objects.
+// Draws the cursor with white edges, so that it is visible on black objects, too.
 QPixmap DrawCursor(const char* icon, double ratio) {
   QPixmap pixmap(QSize(kSide, kSide) * ratio);
   pixmap.setDevicePixelRatio(ratio);
@@ -57,14 +58,15 @@ QPixmap DrawCursor(const char* icon, double ratio) {
 std::optional<QCursor> GetLabelCursor(const TZWDeEditor& editor, const TObjectInserter& inserter) {
   const char* const icon = IconOfTool(editor, inserter);
   if (!icon) return std::nullopt;
-  // The editor asks at every movement, and mostly for the cursor that it has.
+  // The editor calls this function for each mouse movement, so the cursors are cached.
   const double ratio = editor.devicePixelRatioF();
   const QString key = QStringLiteral("cursor %1 %2").arg(QLatin1StringView(icon)).arg(ratio);
   QPixmap pixmap;
   if (!QPixmapCache::find(key, &pixmap))
     QPixmapCache::insert(key, pixmap = DrawCursor(icon, ratio));
   if (editor.cursor().pixmap().cacheKey() == pixmap.cacheKey()) return editor.cursor();
-  // Qt hands the hot spot on as it is, and X11 counts it in the screen's own pixels.
+  // The hot spot is in device-independent pixels, but Qt passes it to X11 unchanged, which expects
+  // physical pixels.
   const bool isX11 = QGuiApplication::platformName() == QLatin1StringView("xcb");
   const int hotSpot = isX11 ? qRound(kHotSpot * ratio) : kHotSpot;
   return QCursor(pixmap, hotSpot, hotSpot);

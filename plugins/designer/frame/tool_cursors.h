@@ -1,4 +1,4 @@
-// The mouse cursors of the tools: cross hairs beside a picture of what the tool makes.
+// The mouse cursors of the tools: cross hairs beside a picture of the object that the tool creates.
 #pragma once
 
 #include <QCursor>
@@ -10,7 +10,7 @@ namespace orv {
 
 class TObjectInserter;
 
-// The chosen tool's cursor. Nothing where the editor's own cursor is right.
+// Returns the cursor of the chosen tool, or nothing if the editor's own cursor is to be used.
 std::optional<QCursor> GetLabelCursor(const TZWDeEditor& editor, const TObjectInserter& inserter);
 
 }  // namespace orv

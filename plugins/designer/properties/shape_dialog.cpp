@@ -66,7 +66,8 @@ void TfrmShapePropDlg::ShowHelp() {
       u"<h3>%1</h3>%2"_s.arg(WithoutMnemonic(Tr(help.Title)).toHtmlEscaped(), help.Body));
 }
 
-// The help pane widens the dialog to the right, which must not push it over the screen's edge.
+// Moves the dialog to the left if it extends beyond the screen. This happens when the help pane is
+// opened, which widens the dialog.
 void TfrmShapePropDlg::resizeEvent(QResizeEvent* event) {
   TfrmBaseDialog::resizeEvent(event);
   const QRect room = screen()->availableGeometry();
@@ -109,9 +110,9 @@ TModalResult TfrmShapePropDlg::Edit(TEditSession& session, TSDPageSelect page, b
   return result;
 }
 
-// Remembers the dialog's position, at which it opens again. Edit could ask only after the window
-// manager may have removed the frame. A dialog that closes at once does not know its frame yet, and
-// would store the position inside it.
+// Remembers the dialog's position, so that it opens there again. Edit() cannot do this, because the
+// window manager may have removed the window frame by then. If the dialog is closed immediately,
+// the size of the frame is still unknown, and the position would be wrong.
 void TfrmShapePropDlg::hideEvent(QHideEvent* event) {
   if (frameSize() != size()) FPlace = pos();
   TfrmBaseDialog::hideEvent(event);
@@ -125,7 +126,7 @@ void TfrmShapePropDlg::ShowPages(TSDPageSelect page, bool forcePage,
     visible.Set(each, Page(each).IsOpen() && only.value_or(each) == each);
     ShowTab(*FTabs, Page(each), visible.Contains(each));
   }
-  // A group that lies inside another page is shown only while it is open.
+  // Some pages are groups within another page. They are only visible while they are open.
   for (TPropertyPage* const group : FPages)
     if (!qobject_cast<QStackedWidget*>(group->parentWidget())) group->setVisible(group->IsOpen());
   const bool keepActive = !forcePage && !IsNewObject(*FSession->Object);
@@ -159,11 +160,12 @@ bool TfrmShapePropDlg::OnOKButtonClick() {
 }
 
 void TfrmShapePropDlg::Store() {
-  // A new object's step is its insertion, which follows. One opened here would stay empty.
+  // A new object gets its undo step when it is inserted. A step for its properties would be empty.
   std::optional<TEditStep> step;
   if (!IsNewObject(*FSession->Object)) step.emplace(FSession->Editor);
   RecordWholeObject(*FSession->Object);
-  // Outside the object's batch, since it may replace the object.
+  // This happens before the object's batch update, because it may replace the object by another
+  // one.
   TPropertyPage& barcode = Page(TDialogPage::Barcode);
   if (barcode.IsOpen()) barcode.Store(*FSession->Object);
   TZWDeShapeBase& object = *FSession->Object;

@@ -1,5 +1,5 @@
-// The properties dialog itself: its pages, how they act on each other, and OK. Callers go through
-// show_shape_dialog.h.
+// The properties dialog itself: its pages, their effects on each other, and the OK button. Other
+// code opens it with the function in show_shape_dialog.h.
 #pragma once
 
 #include "plugins/designer/base/base_dialog.h"

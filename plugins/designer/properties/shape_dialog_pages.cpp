@@ -1,4 +1,4 @@
-// Makes the pages of the properties dialog, and ties those together that act on each other.
+// Creates the pages of the properties dialog, and connects those that influence each other.
 #include <QTabWidget>
 
 #include "plugins/designer/properties/barcode/barcode_page.h"
@@ -30,7 +30,7 @@ void TfrmShapePropDlg::AddPages() {
   auto* const gradient = new TGradientPage;
   auto* const datasource = new TDatasourcePage;
 
-  // The tabs are in the order of TDialogPage.
+  // The tabs have the order of TDialogPage.
   AddTab(*FTabs, *general, N_("General"));
   AddTab(*FTabs, *fillAndOutline, N_("Fill && outline"));
   AddTab(*FTabs, *text, N_("Text"));
@@ -38,8 +38,10 @@ void TfrmShapePropDlg::AddPages() {
   AddTab(*FTabs, *picture, N_("Picture"));
   AddTab(*FTabs, *gradient, N_("Gradient"));
   AddTab(*FTabs, *datasource, N_("Datasource"));
-  // The pen counts into a frame's size, and a text's content decides whether it can be negative.
-  // The names come last, since a date takes its summary from its working copy.
+  // The pages are stored in this order. Fill and outline come before the geometry, because the size
+  // of a frame includes its pen. The text comes before the font, because a text with several lines
+  // cannot be negative. The names come last, because the name of a date is derived from its
+  // settings.
   FPages = {barcode,  fillAndOutline, geometry, text,       font,   keywords,
             gradient, picture,        shapes,   datasource, general};
 

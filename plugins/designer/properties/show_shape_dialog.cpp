@@ -19,7 +19,7 @@
 namespace orv {
 namespace {
 
-// The dialog's titles by kinds of object. The first kind that fits counts.
+// The dialog's titles for the kinds of objects. The first one that fits is used.
 constexpr struct {
   bool (*Fits)(const TZWDeShapeBase&);
   const char* Title;
@@ -38,7 +38,7 @@ constexpr struct {
               {IsOneOf<TzelFormula>, N_("Formula properties")},
               {IsOneOf<TzelPackPackage>, N_("Pack properties")}};
 
-// Null for an object that has no pages.
+// Returns null for an object without properties pages.
 const char* TitleOf(const TZWDeShapeBase& object) {
   for (const auto& kind : kKinds)
     if (kind.Fits(object)) return kind.Title;
@@ -73,7 +73,8 @@ ShapePtr MakeNewObject(TzelLayoutObject kind) {
 
 TfrmShapePropDlg& DialogFor(QWidget* parent) {
   static QPointer<TfrmShapePropDlg> dialog;
-  // The dialog follows the designer into another window.
+  // Creates a new dialog if the designer has moved to another window, because a dialog belongs to
+  // one window.
   if (dialog && !dialog->isVisible() &&
       dialog->parentWidget() != (parent ? parent->window() : nullptr))
     delete dialog;
@@ -93,7 +94,7 @@ TShapeDlgResult ShowShapeDlg(QWidget* parent, TZWDeEditor& editor, TzelObjectsDB
   TfrmShapePropDlg& dialog = DialogFor(parent);
   if (dialog.isVisible()) return {TModalResult::mrClose, object};
 
-  // Without a barcode, the user can only look at the symbologies.
+  // If no barcode is being edited, the user can only look at the symbologies.
   const bool isPreview = made && IsOneOf<TzelBarcode>(*made);
   dialog.setWindowTitle(CaptionFor(*edited, isPreview ? Tr("new barcode") : edited->Name()));
   TEditSession session(editor, document, *edited);

@@ -14,18 +14,18 @@ struct TShapeDlgResult {
 
   // mrCancel also for an object that has no pages; the dialog is not shown then.
   TModalResult ModalResult = TModalResult::mrCancel;
-  // The edited object. When its symbology was changed, that is another barcode than the one that
-  // was passed in; on a layer the old one is gone by now.
+  // The edited object. If the user has changed the symbology of a barcode, this is a new barcode.
+  // If the passed barcode was on a layer, it has been deleted.
   TZWDeShapeBase* Object = nullptr;
   bool BarCodeRecreated = false;
-  // Holds Object where nothing else does: a new widget after OK, for the caller to copy into the
-  // one that it adds, or the replacement of a barcode that lies on no layer yet.
+  // Owns Object if nothing else does. This is either a new widget after OK, which the caller copies
+  // into the document, or the replacement of a barcode that is not yet on a layer.
   ShapePtr NewObject;
 };
 
-// Without an object, `newObjectType` tells which widget to make. The page that was open last stays
-// open if it goes with `page`, unless `forcePage` is set. The dialog is made once, and lives as
-// long as the window of `parent`.
+// Without an object, `newObjectType` is the type of the widget to create. The last opened page is
+// shown again if it fits `page`, unless `forcePage` is set. The dialog is created once, and exists
+// as long as the window of `parent`.
 TShapeDlgResult ShowShapeDlg(QWidget* parent, TZWDeEditor& editor, TzelObjectsDB& document,
                              TZWDeShapeBase* object, TSDPageSelect page,
                              TzelLayoutObject newObjectType = TzelLayoutObject::zelText,

@@ -15,7 +15,7 @@ namespace {
 
 constexpr double kInch = 25.4;
 
-// The horizontal gap sets the paper's width too, so what the dialog shows of that goes after it.
+// The horizontal gap also changes the paper width, so the width must be stored after it.
 constexpr int kAfterGap = 1;
 
 }  // namespace
@@ -74,7 +74,7 @@ void TfrmPageSetupDlg::AddSizes(QBoxLayout& column) {
   const auto widen = Couple(&G::LabelWidthOrGapChanged, FPaperWidth, &G::PaperWidth);
   const auto heighten = Couple(&G::LabelHeightOrGapChanged, FPaperHeight, &G::PaperHeight);
   const auto display = [this] { DisplayLabel(); };
-  // The limits are set later, by UseUnit.
+  // UseUnit sets the limits later.
   const TControlMaker length = controls::Length({});
   FBinder.Add(AddFormGroup(column, N_("Label / paper")),
               {{N_("LabelWidth"),
@@ -140,7 +140,7 @@ std::function<void()> TfrmPageSetupDlg::Couple(TCoupling rule, TFormField*& foll
 
 void TfrmPageSetupDlg::UseUnit(TzelMeasuringUnit unit) {
   const bool inInches = unit == TzelMeasuringUnit::zelmuINCH;
-  // The upper limits are the same numbers in either unit.
+  // The maximum lengths have the same numeric value in millimetres and inches.
   const double scale = inInches ? kInch : 1;
   const auto [smallest, smallestMargin, largestMargin] = PageLimits(inInches);
   const auto limit = [](std::initializer_list<TFormField*> fields, double min, double max) {
@@ -176,9 +176,9 @@ void TfrmPageSetupDlg::DisplayLabel() {
 bool TfrmPageSetupDlg::OnOKButtonClick() {
   if (!FBinder.IsTouched()) return true;
   const TItemUpdate update(FLayout);
-  // Untouched fields too: columns that are added need their gap.
+  // Also stores unchanged fields, because new columns need the gap.
   FBinder.StoreAll(FLayout);
-  FLayout.Changed();  // the columns do not report by themselves
+  FLayout.Changed();  // columns do not report their changes themselves
   return true;
 }
 

@@ -189,8 +189,8 @@ TZWDeShapeFontRec2 TfrmGridOptions::DefaultFont() const {
           .Style = FSettings.DefaultFont.Style()};
 }
 
-// Loads the picture into a copy first: a file that cannot be read changes nothing, and keeps the
-// dialog open.
+// Loads the picture into a copy first. If the file cannot be read, nothing changes, and the dialog
+// remains open.
 void TfrmGridOptions::StorePicture() {
   if (!FPictureFields.IsTouched()) return;
   TZWDePictureProps picture;
@@ -200,7 +200,8 @@ void TfrmGridOptions::StorePicture() {
   FSettings.Changed();
 }
 
-// New objects take the defaults of their layer. What a layer has been given of its own stays.
+// Updates the default properties of all layers, because new objects get those of their layer.
+// Properties that were changed for a single layer are kept.
 void TfrmGridOptions::TellLayers(const TZWDePenRec& pen, const TZWDeBrushRec& brush,
                                  const TZWDeShapeFontRec2& font) const {
   TzelObjectsDB* const document = dynamic_cast<TzelObjectsDB*>(FSettings.Owner());
@@ -209,7 +210,7 @@ void TfrmGridOptions::TellLayers(const TZWDePenRec& pen, const TZWDeBrushRec& br
   const TZWDeBrushRec oldBrush = FSettings.DefaultBrush.Values();
   for (TZWDeLayer* const layer : document->Layers().All()) {
     TzelLayerObjectsDefaultProperties& defaults = layer->ObjectsDefaultProperties();
-    // On the layers above the first, a color sends all their objects to the second print head.
+    // On the other layers, a colour would send all objects to the second print head.
     if (layer == document->GetLayer(0)) {
       Follow(defaults.Pen.Color, oldPen.Color, pen.Color);
       Follow(defaults.Brush.Color, oldBrush.Color, brush.Color);
@@ -221,7 +222,7 @@ void TfrmGridOptions::TellLayers(const TZWDePenRec& pen, const TZWDeBrushRec& br
   }
 }
 
-// Calls Changed, since none of these defaults reports a change by itself.
+// Stores the defaults for new objects. They do not report their changes themselves.
 void TfrmGridOptions::StoreDefaults() {
   TZWDePenRec pen = FSettings.DefaultPen.Values();
   TZWDeBrushRec brush = FSettings.DefaultBrush.Values();

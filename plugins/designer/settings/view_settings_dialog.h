@@ -1,5 +1,5 @@
-// The dialog for a document's view settings: grid, rulers, marks, background and what new objects
-// look like.
+// The dialog for a document's view settings: grid, rulers, marks, background and the default style
+// of new objects.
 #pragma once
 
 #include <span>

@@ -1,4 +1,4 @@
-// The commands, as the ribbon, the menus and the keyboard reach them.
+// Runs the commands through the ribbon, the menus and the keyboard.
 #include <QContextMenuEvent>
 #include <QLineEdit>
 #include <QMenu>
@@ -41,7 +41,7 @@ TEST_F(ActionsTest, EveryCommandRunsOnEveryKindOfSelection) {
       if (Window().ActiveFrame()) Frame().Editor().SetSelecting();
     }
   };
-  runAll([] {});  // on the welcome page
+  runAll([] {});  // only the welcome page is open
   TzelObjectsDB& model = Documents().NewDocument().ObjectsDB();
   FillLabel(model, Folder / "");
   TZWDeEditor& editor = Frame().Editor();
@@ -60,10 +60,10 @@ TEST_F(ActionsTest, EveryCommandRunsOnEveryKindOfSelection) {
     auto* const text = static_cast<TzelText*>(model.ShapeByName("Text1"));
     text->DataLink().SetVariable(model.WidgetList().Find<TzelCounter>());
     editor.Select(text);
-    text->SetSqueeze(80);  // something to undo
+    text->SetSqueeze(80);  // a change that can be undone
     Frame().Records().DSGotoLast();
   });
-  // These are hidden, need the database wizard, or have tests of their own.
+  // These commands are hidden, need the database wizard, or have their own tests.
   neverRun.removeIf([](const QString& name) {
     return name.startsWith(u"actProfile") || name.startsWith(u"actData") ||
            name == u"actArrangeUnpack" || name == u"actFileClose";
@@ -102,7 +102,7 @@ TEST_F(ActionsTest, EveryCommandHasItsPlaceIconTextsAndShortcut) {
 TEST_F(ActionsTest, GroupingAndPackingFollowTheSelection) {
   NewLabel().ObjectsDB().AddObject(TzelLayoutObject::zelRectangle);
   EXPECT_FALSE(Action("actArrangeGroup").isEnabled());
-  EXPECT_FALSE(Action("actArrangeUnpack").isEnabled());  // a text is no pack
+  EXPECT_FALSE(Action("actArrangeUnpack").isEnabled());  // a text is not a package
   for (const auto& [join, part] : {std::pair{"actArrangeGroup", "actArrangeUngroup"},
                                    std::pair{"actArrangePack", "actArrangeUnpack"}}) {
     Type(Qt::Key_A, Qt::ControlModifier);
@@ -126,7 +126,7 @@ TEST_F(ActionsTest, WhatIsCopiedTogetherStaysLinkedOnAnotherLabel) {
     EXPECT_EQ(pasted.DataLink().Variable(), other.WidgetList().Find<TzelCounter>());
     return pasted.DataLink().Variable();
   };
-  Answers.Press("OK");  // the text alone is not linked any more
+  Answers.Press("OK");  // to the message that the text has lost its link
   EXPECT_EQ(pastedCounter(), nullptr);
   Tabs().setCurrentIndex(1);
   Action("actToolSelectAll").trigger();

@@ -1,4 +1,4 @@
-// The designer inside the real host.
+// Fixture that runs the designer in the real host.
 #pragma once
 
 #include <QAction>
@@ -23,7 +23,7 @@ class DesignerTest : public HostTest {
     Host->activateWindow();
     Settle();
   }
-  // The commands follow a change from the event loop.
+  // Lets the event loop run, because the commands are updated from there.
   static void Settle() {
     for (int i = 0; i < 3; ++i) QApplication::processEvents();
   }
@@ -47,7 +47,7 @@ class DesignerTest : public HostTest {
     Settle();
   }
 
-  // Opens a new label with one selected text, and so with unsaved changes.
+  // Opens a new label with a selected text, so that the label has unsaved changes.
   TzelDocument& NewLabel() {
     TzelDocument& document = Documents().NewDocument();
     TZWDeShapeBase* const text = document.ObjectsDB().AddObject(TzelLayoutObject::zelText);

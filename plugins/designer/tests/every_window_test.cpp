@@ -1,4 +1,4 @@
-// Opens each window and menu of the designer but the properties dialog, in both languages.
+// Opens each window and menu of the designer, apart from the properties dialog, in both languages.
 #include <QDockWidget>
 #include <QMenu>
 
@@ -33,7 +33,7 @@ class EveryWindow : public DesignerTest, public ::testing::WithParamInterface<co
   }
   ~EveryWindow() override { UseLanguage("en_US"); }
 
-  // With the designer's pages of the ribbon in turn.
+  // Checks the host's window with each of the designer's ribbon pages.
   void LookAtHost(const QString& name) {
     auto& ribbon = *Host->findChild<TzelRibbonBar*>();
     for (TzelPage* const page : ribbon.Pages()) {
@@ -56,7 +56,7 @@ class EveryWindow : public DesignerTest, public ::testing::WithParamInterface<co
     UseDialog(open, [&](QDialog& dialog) { LookAtPages(name, dialog); });
   }
 
-  // Prompts that are asked on the computer, each of another kind.
+  // Adds a prompt of each kind that the user answers on the computer.
   void AddPrompts(TzelObjectsDB& label) {
     const auto add = [&](const char* question) -> TzelPrompt& {
       auto& prompt = static_cast<TzelPrompt&>(*label.AddObject(TzelLayoutObject::zelPrompt));

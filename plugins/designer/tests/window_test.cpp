@@ -1,4 +1,4 @@
-// Tabs, closing, dropping, the tool windows and the welcome page.
+// Tests the tabs, closing, drag and drop, the tool windows and the welcome page.
 #include <QDockWidget>
 #include <QDropEvent>
 #include <QLabel>
@@ -45,7 +45,7 @@ TEST_F(DesignerTest, ALabelThatCannotBeSavedStopsTheShutDown) {
 
   NewLabel();
   Answers.Press("Yes");
-  Answers.Press("Cancel");  // the question for a name
+  Answers.Press("Cancel");  // the dialog that asks for a file name
   EXPECT_FALSE(Host->close());
   EXPECT_EQ(Tabs().count(), 3);
 
@@ -148,7 +148,7 @@ TEST_F(DesignerTest, AllButTheLabelFollowsADarkStyle) {
   Settle();
   EXPECT_NE(disabledIcon(), lightIcon);
   TZWDeEditor& editor = Frame().Editor();
-  // Its darkest and its lightest pixel.
+  // Returns the darkest and the lightest pixel of the area.
   const auto range = [](QWidget& widget, const QRect& area) {
     const QImage image = widget.grab(area).toImage();
     std::vector<int> grays;
@@ -163,7 +163,7 @@ TEST_F(DesignerTest, AllButTheLabelFollowsADarkStyle) {
   EXPECT_LT(range(layers, {20, 200, 100, 100}).max, 80);
   EXPECT_EQ(range(editor, {editor.rect().center(), QSize(5, 5)}).min, 255);
 
-  // A colour that the user chose keeps its black numbers.
+  // If the user has chosen a colour for the rulers, their numbers stay black.
   Frame().Model().UserSettings().SetRulersColor(clWhite);
   EXPECT_LT(range(editor, ruler).min, 80);
 }

@@ -1,5 +1,5 @@
-// The base of the designer's tool windows. They own no document: the main window attaches them to
-// the active label, and detaches them before that goes.
+// The base class of the designer's tool windows. They do not own a document: the main window
+// attaches them to the active label, and detaches them before the label is destroyed.
 #pragma once
 
 #include "packages/framework/forms/dock_form.h"

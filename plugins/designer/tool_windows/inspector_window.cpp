@@ -10,7 +10,7 @@ namespace orv {
 namespace {
 
 constexpr double kMillimetresPerInch = 25.4;
-// The format of converted values, which need more decimals than the window shows.
+// Converted values have more decimals than the window shows.
 constexpr const char* kExactFormat = "0.########";
 
 QString FormatFor(double unit) {
@@ -23,7 +23,8 @@ TInspectorWindow::TInspectorWindow(const char* name, const char* caption, QWidge
     : TfrmDesignerTool(name, caption, parent), FInspector(new TzelInspector) {
   setWidget(FInspector);
   FInspector->SetCategoryBrush(clInactiveCaption);
-  // An edit that is still open when the designer ends would write to a label that is saved.
+  // When the designer is closed, the label has already been saved. So a value that is still being
+  // edited is discarded.
   FInspector->CommitEditOnDestroy = false;
   FInspector->OnTranslate = [this](const QString& text) { return Translate(text); };
   FInspector->OnCreateEditor = [this](TzelVTCustomEditorLink* link, auto& property) {
@@ -68,13 +69,15 @@ void TInspectorWindow::AddDialogClass(const QString& className) {
   FDialogClasses += className;
 }
 
-// A part is given as its class name in parentheses, which says nothing to a user.
+// Translates a text of the inspector. For a nested object, the text is its class name in
+// parentheses, which is meaningless to users.
 QString TInspectorWindow::Translate(const QString& text) const {
   if (!text.startsWith(u'(')) return Tr(text.toUtf8().constData());
   return FDialogClasses.contains(text.mid(1).chopped(1)) ? Tr("Click to modify") : QString();
 }
 
-// A dialog opens for a click on the value, and not when the focus merely passes its row.
+// Opens a dialog for some properties when the user clicks on the value, but not when the focus only
+// passes its row.
 void TInspectorWindow::CreateEditor(TzelVTCustomEditorLink* link,
                                     const TPublishedProperty& property) {
   const auto open = [this, &property] { OpenDialogLater(property); };
@@ -91,7 +94,7 @@ void TInspectorWindow::CreateEditor(TzelVTCustomEditorLink* link,
 
 void TInspectorWindow::OpenDialogLater(const TPublishedProperty& property) {
   const auto open = [this, &property, node = QPersistentModelIndex(FInspector->currentIndex())] {
-    // Another object is shown by now.
+    // In the meantime, the inspector shows another object.
     if (!node.isValid()) return;
     FInspector->CancelEditNode();
     RunShowingErrors(this, [&] {
@@ -106,8 +109,8 @@ void TInspectorWindow::ChooseColor(const QPersistentModelIndex& node,
   if (!FInspector->ObjectOf(node)) return;
   const QColor old = ToQColor(TColor{property.Get(*FInspector->ObjectOf(node)).toInt()});
   const QColor chosen = QColorDialog::getColor(old, this, Tr(property.Name));
-  // OK without another choice writes nothing, since the old colour may refer to a colour of the
-  // system.
+  // If the user confirms the old colour, nothing is stored, because it may refer to a system
+  // colour.
   TPublisher* const holder = FInspector->ObjectOf(node);
   if (chosen.isValid() && chosen != old && holder)
     FInspector->Write([&] { property.Set(*holder, static_cast<int>(FromQColor(chosen))); });

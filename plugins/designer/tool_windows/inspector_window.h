@@ -1,5 +1,5 @@
-// What the two inspector windows share: translated texts, lengths in the label's unit, and dialogs
-// for the values that cannot be typed.
+// The base class of the two inspector windows. It translates the texts, shows lengths in the
+// label's unit, and opens dialogs for values that cannot be typed.
 #pragma once
 
 #include "drawing/controls/inspector/edits/num_edit.h"
@@ -23,14 +23,15 @@ class TInspectorWindow : public TfrmDesignerTool {
   void AddDialogClass(const QString& className);
   virtual void OpenDialog(const TPublishedProperty&) {}
 
-  // The layout of the label that has the inspected object; null when there is none.
+  // Returns the layout of the label with the inspected object, or null when there is none.
   virtual const TzelLayoutProperties* Layout() const { return nullptr; }
-  // Whether a real number is a length, which is shown in the label's unit.
+  // Returns whether a real number is a length, which is shown in the label's unit.
   virtual bool IsLength(const TPublishedProperty&) const { return true; }
   virtual void SetUpNumberEdit(Tzel_MFNumEdit& edit, const TPublishedProperty& property) const;
 
  private:
-  // How many millimetres the shown unit of a real number has; 1 for one that is no length.
+  // Returns the unit in which a real number is shown, in millimetres, or 1 if the number is not a
+  // length.
   double UnitOf(const TPublishedProperty& property) const;
   void ShowLengthsInUnit();
   QString Translate(const QString& text) const;

@@ -14,7 +14,7 @@ namespace {
 
 using enum TZWDeKindOfLayer;
 
-// An empty name is a separator.
+// The actions in the layer menu. An empty name stands for a separator.
 constexpr const char* kMenu[] = {"actDefaultProperties",
                                  "actApplyToAllObjects",
                                  "actApplyToSelection",
@@ -56,7 +56,7 @@ TLayerActions::TLayerActions(TZWDeLayerManager& list) : QObject(&list), FList(li
   AddPrintingActions();
   AddArrangeActions();
   FillMenu();
-  // Keeps the buttons up to date. The menu's entries are updated when it opens.
+  // Updates the buttons after each change. The menu entries are updated when the menu opens.
   FClient.OnActiveLayerChange = [this](auto&) { Update(); };
   FClient.OnInsertLayer = FClient.OnRemoveLayer =
       FClient.OnLayerChange = [this](auto&, auto&) { Update(); };
@@ -202,7 +202,8 @@ void TLayerActions::Update() {
   }
 }
 
-// The defaults are saved with the label, but report no change themselves.
+// Edits the default properties of a layer. They are saved with the label, but do not report their
+// changes themselves.
 void TLayerActions::EditDefaults(TZWDeLayer& layer) {
   TzelLayerObjectsDefaultProperties& defaults = layer.ObjectsDefaultProperties();
   const auto stored = [&] {

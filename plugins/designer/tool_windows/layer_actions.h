@@ -10,10 +10,10 @@ class TzelObjectsDB;
 
 class TLayerActions : public QObject {
  public:
-  // Owned by the layer manager, whose menu it fills.
+  // The layer manager owns this object, which fills the layer manager's menu.
   explicit TLayerActions(TZWDeLayerManager& list);
 
-  // Sets the shown document. To be called after the layer manager was given its editor.
+  // Sets the shown document. Must be called after the layer manager has been given its editor.
   void SetObjectsDB(TzelObjectsDB* objectsDB);
   QAction* operator[](const char* name) const;
 

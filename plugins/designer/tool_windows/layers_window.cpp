@@ -20,7 +20,8 @@ TZWDeListHitInfo HitAt(const TZWDeLayerManager& list, QPointF p) {
   return list.HitInfo({p.toPoint().x(), p.toPoint().y()});
 }
 
-// The room below the rows belongs to the last layer. Null for a locked one.
+// Returns the layer at this position, or null if it is locked. The empty area below the rows
+// belongs to the last layer.
 TZWDeLayer* TargetLayer(const TZWDeLayerManager& list, const TZWDeListHitInfo& hit) {
   const TZWDeEditor* const editor = list.Editor();
   if (!editor) return nullptr;
@@ -52,7 +53,7 @@ QToolBar* NewToolBar(const TLayerActions& actions) {
 void SetUpList(TZWDeLayerManager& list) {
   list.BorderProps().SetBorder(TZWDeBorder::zwdcbFlat);
   list.Scrollbars().SetStyle(TZWDeScrollbarStyle::zwssOffice12);
-  // System colours, so that they follow the program's style.
+  // System colours change together with the program's style.
   list.Colors().SetActiveLayer(clInactiveCaption);
   list.Colors().SetLockedBrushColor(cl3DLight);
   list.SetShowSelectionIndicator(false);
@@ -80,7 +81,7 @@ TfrmLayers::TfrmLayers(QWidget* parent)
   column->setSpacing(0);
   column->addWidget(NewToolBar(*FActions));
   column->addWidget(FLayerManager, 1);
-  // These shortcuts work only in this window, since the same keys zoom elsewhere.
+  // These shortcuts only work in this window, because the same keys zoom the label elsewhere.
   for (const char* const name : {"actExpandLayers", "actCollapseLayers"}) {
     (*FActions)[name]->setShortcutContext(Qt::WidgetWithChildrenShortcut);
     addAction((*FActions)[name]);
@@ -120,7 +121,7 @@ void TfrmLayers::MouseDown(const QMouseEvent& event) {
 
 void TfrmLayers::MouseMove(const QMouseEvent& event) {
   if (event.buttons() != Qt::LeftButton) FDragStart.reset();
-  // A hand that trembles in a double click starts no drag.
+  // Small movements of the mouse during a double click do not start dragging.
   if (!FDragStart ||
       (event.pos() - *FDragStart).manhattanLength() < QApplication::startDragDistance())
     return;

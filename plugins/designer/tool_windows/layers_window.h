@@ -1,5 +1,5 @@
-// The tool window "Layers": lists the layers of a label with their objects, has the commands for
-// layers, and lets the user drag an object to another place or layer.
+// The tool window "Layers". It lists the layers of a label with their objects and has the commands
+// for layers. The user can drag an object to another place or layer.
 #pragma once
 
 #include "drawing/layer_manager/layer_manager.h"
@@ -14,12 +14,12 @@ class TfrmLayers : public TfrmDesignerTool {
   Q_OBJECT
 
  public:
-  // Marks a drag of one of its rows. It carries no data.
+  // The MIME type of a dragged row of this window. The drag contains no data.
   static constexpr char kRowMimeType[] = "application/x-orv-layer-row";
 
   explicit TfrmLayers(QWidget* parent);
 
-  // `itemPopup` is the editor's menu, which the rows of objects show too.
+  // `itemPopup` is the editor's menu. It is also the context menu of the rows with objects.
   void SetEditor(TZWDeEditor* editor, TzelObjectsDB* objectsDB, QMenu* itemPopup = nullptr);
   void ClearLayers() { SetEditor(nullptr, nullptr); }
   void UpdateLayers() { FLayerManager->UpdateLayers(); }
@@ -37,7 +37,7 @@ class TfrmLayers : public TfrmDesignerTool {
 
   TZWDeLayerManager* FLayerManager;
   TLayerActions* FActions;
-  TZWDeShapeNotifier FDragged;  // holds the object that was pressed, while that lives
+  TZWDeShapeNotifier FDragged;  // the pressed object; null once it is destroyed
   std::optional<QPoint> FDragStart;
 };
 

@@ -1,5 +1,5 @@
-// The tool window "Layout inspector": the page of a label. Its owner clears it before the document
-// goes.
+// The tool window "Layout inspector", which shows the page settings of a label. Its owner must
+// clear it before the document is destroyed.
 #pragma once
 
 #include "plugins/designer/tool_windows/inspector_window.h"

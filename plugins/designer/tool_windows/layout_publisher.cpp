@@ -25,7 +25,7 @@ T& LayoutOf(const TPublisher& object) {
   return static_cast<const TLayoutPart&>(object).Layout();
 }
 
-// The layout, or that part of it which has the member.
+// Returns the part of the layout that has this member.
 template <auto Member>
 auto& Having(T& layout) {
   using Owner = typename published::Accessor<decltype(Member)>::Owner;
@@ -50,7 +50,7 @@ constexpr TPublishedProperty Line(const char* name, const char* typeName,
   if constexpr (!std::is_null_pointer_v<decltype(Setter)>) {
     line.Set = [](TPublisher& object, const QVariant& value) {
       (Having<Setter>(LayoutOf(object)).*Setter)(published::FromVariant<Type>(value));
-      // The gap, the grid and some others report nothing themselves.
+      // Some values, such as the gap and the grid, do not report their changes themselves.
       LayoutOf(object).TriggerPropertyChanged();
     };
   }

@@ -1,4 +1,5 @@
-// The page of a document as published properties, which its own class does not have.
+// Publishes the page settings of a document as properties, because their own class does not publish
+// any.
 #pragma once
 
 #include "drawing/properties/published_property.h"
@@ -7,7 +8,7 @@ namespace orv {
 
 class TzelLayoutProperties;
 
-// The layout itself, or one of its parts. The layout has to outlive it.
+// The layout itself, or one of its parts. The layout must outlive this object.
 class TLayoutPart : public TPublisher {
  public:
   TLayoutPart(TzelLayoutProperties& layout, const TPropertyTable& table)

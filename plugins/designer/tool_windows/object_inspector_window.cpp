@@ -12,7 +12,7 @@ namespace {
 
 using enum TSDPageSelect;
 
-// The page of the properties dialog that edits a class of values.
+// The pages of the properties dialog that edit values of these classes.
 constexpr std::pair<const char*, TSDPageSelect> kPages[] = {
     {"TzelDatalink", sdpsVariable},       {"TzelLookupDatalink", sdpsPrompt},
     {"TzelPromptChoiceList", sdpsPrompt}, {"TzelFont", sdpsText},
@@ -20,7 +20,7 @@ constexpr std::pair<const char*, TSDPageSelect> kPages[] = {
     {"TzelPicture", sdpsImage},           {"TZWDeShapePen", sdpsBrushPen},
     {"TZWDeShapeBrush", sdpsBrushPen},    {"TzelBCVerifier", sdpsBarcode}};
 
-// Real numbers of objects that are no lengths.
+// Properties with real numbers that are not lengths.
 constexpr const char* kOtherNumbers[] = {"LineSpacing", "Ratio", "Rotation"};
 
 constexpr int kFinestResolution = 24;  // in dots per millimetre
@@ -65,7 +65,8 @@ const TzelLayoutProperties* TfrmInspector::Layout() const {
   return ObjectsDB() ? &ObjectsDB()->LayoutProperties() : nullptr;
 }
 
-// The parts of an object have no lengths but those of lasers, which stay millimetres.
+// Returns whether the property is a length of the object itself. Of the nested objects, only laser
+// profiles contain lengths, which are always shown in millimetres.
 bool TfrmInspector::IsLength(const TPublishedProperty& property) const {
   const QString name = QString::fromLatin1(property.Name);
   return Inspector().GetInspComp()->Published().Find(name) == &property &&
@@ -75,7 +76,7 @@ bool TfrmInspector::IsLength(const TPublishedProperty& property) const {
 void TfrmInspector::SetUpNumberEdit(Tzel_MFNumEdit& edit,
                                     const TPublishedProperty& property) const {
   TInspectorWindow::SetUpNumberEdit(edit, property);
-  // A type that has no negative numbers keeps its own limit.
+  // The minimum is 0 for types without negative numbers.
   if (!IsNamed(property, "Ratio")) return edit.SetMinValue(std::max<int64_t>(property.Min, -65535));
   const TZWDeLayer* const layer = ObjectsDB() ? ObjectsDB()->GetActiveLayer() : nullptr;
   const TExtended resolution = layer ? layer->GetResolution() : kFinestResolution;
@@ -86,7 +87,8 @@ void TfrmInspector::SetUpNumberEdit(Tzel_MFNumEdit& edit,
   };
 }
 
-// Records the whole object for undo and reports the change, since not all published properties do.
+// Stores the whole object for undo and reports the change, because not all published properties do
+// this themselves.
 void TfrmInspector::Write(const std::function<void()>& write) {
   auto& shape = static_cast<TZWDeShapeBase&>(*Inspector().GetInspComp());
   auto* const editor = dynamic_cast<TZWDeCustomEditor*>(shape.GetSurface());

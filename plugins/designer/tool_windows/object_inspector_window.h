@@ -1,5 +1,5 @@
-// The tool window "Object inspector": the published properties of one label object. An object that
-// is destroyed leaves it by itself.
+// The tool window "Object inspector": the published properties of a label object. When the object
+// is destroyed, the window stops showing it.
 #pragma once
 
 #include "plugins/designer/properties/page/page_choice.h"
@@ -18,7 +18,7 @@ class TfrmInspector : public TInspectorWindow {
   // Shows the object's properties. While the window is hidden, their rows are made only when it is
   // shown again.
   void InspectComponent(TZWDeShapeBase* shape);
-  // As InspectComponent, but makes the rows at once even while the window is hidden.
+  // Like InspectComponent, but creates the rows at once even if the window is hidden.
   void InspectAddComponent(TZWDeShapeBase* shape);
   void ClearInspector() { InspectComponent(nullptr); }
 

@@ -60,7 +60,7 @@ void TfrmPromptDialog::FollowSurface() {
     const QScopedValueRollback changing(FAlreadyChanging, true);
     DoPromptUpdate(*prompt);
   };
-  // Any other shape that moves leaves the prompts in their order.
+  // Only moving a prompt can change the order of the prompts.
   FEventClient.OnReorderShape = [this](auto&, TZWDeLayer& layer, int, int newIndex) {
     if (dynamic_cast<TzelPrompt*>(layer.GetItem(newIndex))) DoUpdatePrompts();
   };
@@ -120,14 +120,15 @@ void TfrmPromptDialog::AddPrompt(TZWDeShapeBase& shape, int index) {
       FPromptList.Insert(index, MakePromptBox(*prompt));
     }
   } catch (const std::exception&) {
-    // The prompt gets no box; the command that has added it must not fail for that.
+    // A prompt without a box in this window is no reason for the command that inserts it to fail.
   }
 }
 
 void TfrmPromptDialog::RemovePrompt(const TzelPrompt& prompt) {
   const TzelCustomPromptBox* const box = FPromptList.Get(FPromptList.IndexOf(prompt));
   if (!box) return;
-  // Rebuilds all boxes for a compound box, since its other prompts still need one.
+  // If the box belongs to a compound prompt, all boxes are rebuilt, because the other parts still
+  // need one.
   box->CompoundPrompt() ? DoUpdatePrompts() : FPromptList.Delete(*box);
 }
 
@@ -138,7 +139,7 @@ void TfrmPromptDialog::DoPromptUpdate(TzelPrompt& prompt) {
   TzelCompoundPrompt* const compound = box->CompoundPrompt();
   if (HasChanged(prompt, "CompoundPrompt") || (compound && !IsListed(prompt)))
     return DoUpdatePrompts();
-  // The first prompt of a compound one is where the box itself is set up.
+  // The box of a compound prompt shows the text of its first part.
   const bool isFirst = compound && compound->PromptList().IndexOfPrompt(prompt.ID()) == 0;
   if (isFirst ? HasChanged(prompt, "Text") : IsListed(prompt) && box->Suits(prompt))
     return compound ? box->DoDisplayUpdate(prompt) : box->DoDisplayUpdate();

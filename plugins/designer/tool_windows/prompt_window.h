@@ -1,5 +1,6 @@
-// The tool window "Prompt list": a box for each prompt that is asked in the form before printing,
-// in which the user tries a value. It follows the surface of its document.
+// The tool window "Prompt list". It has a box for each prompt that the user answers in a form
+// before printing, and the user can try values in these boxes. It follows the surface of its
+// document.
 #pragma once
 
 #include "drawing/changes/surface_client.h"
@@ -14,8 +15,8 @@ class TfrmPromptDialog : public TfrmDesignerTool {
  public:
   explicit TfrmPromptDialog(QWidget* parent);
 
-  // Shows the document's prompts; null shows none. The document must have its surface already, and
-  // be replaced by null before it is destroyed.
+  // Shows the document's prompts, or none for null. The document must already have its surface.
+  // Must be called with null before the document is destroyed.
   void SetObjectsDB(TzelObjectsDB* value);
   TzelObjectsDB* GetObjectsDB() const { return FPromptList.ObjectsDB(); }
   void ClearPrompts() { FPromptList.Clear(); }

@@ -83,7 +83,7 @@ void TFilePreview::StartReading() {
 TFilePreview::TContent TFilePreview::Read(const QString& fileName) {
   TContent content;
   content.FileName = fileName;
-  // Opening a pipe or a device could wait for ever.
+  // Opening a pipe or a device could block for ever.
   if (!QFileInfo(fileName).isFile()) return content;
   try {
     const auto file = TzelSFS::OpenReadZelFile(fileName.toStdString());
@@ -93,7 +93,7 @@ TFilePreview::TContent TFilePreview::Read(const QString& fileName) {
     const std::string picture = TzelSFS::GetPreviewPicture(*file).value_or("");
     content.Picture = QImage::fromData(QByteArrayView(picture), "PNG");
   } catch (const std::exception&) {
-    // A damaged file shows what could be read of it.
+    // If the file is damaged, the preview shows the parts that could be read.
   }
   return content;
 }

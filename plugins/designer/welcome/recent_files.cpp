@@ -93,7 +93,8 @@ void TRecentFiles::Fill(const TzelMRUFiles& files) {
   for (const TzelMRUFile& file : files.Items()) {
     auto* const item = new QListWidgetItem(file.DisplayName(), this);
     item->setData(kFileName, file.Filename);
-    // Without a description, the folder tells files of one name apart.
+    // Without a description, the item shows the folder, which distinguishes files with the same
+    // name.
     item->setData(kDescription, file.FileDesc.isEmpty() ? QFileInfo(file.Filename).path()
                                                         : file.FileDesc.simplified());
     item->setData(kIsPinned, file.Keep);
@@ -116,7 +117,8 @@ void TRecentFiles::mouseMoveEvent(QMouseEvent* event) {
 
 void TRecentFiles::mouseReleaseEvent(QMouseEvent* event) {
   QListWidget::mouseReleaseEvent(event);
-  // The second half of a double click would hit whatever has moved to this place.
+  // After the first click, the list may have changed. The second click of a double click is ignored
+  // if there is another file at this position now.
   const QString pressed = std::exchange(FPressedFile, {});
   const QListWidgetItem* const item = itemAt(event->pos());
   if (event->button() != Qt::LeftButton || !item || FileOf(*item) != pressed) return;

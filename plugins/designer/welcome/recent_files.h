@@ -1,4 +1,4 @@
-// The list of the labels that were used last, each with a pin that keeps it in the list.
+// The list of the recently used labels. Each has a pin with which the user can keep it in the list.
 #pragma once
 
 #include <QListWidget>
@@ -7,7 +7,7 @@
 
 namespace orv {
 
-// Its signals name files, since the list is built anew whenever it changes.
+// The signals contain file names instead of rows, because the list is rebuilt whenever it changes.
 class TRecentFiles : public QListWidget {
   Q_OBJECT
 

@@ -21,7 +21,8 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// Only a web page: the file must not be able to start a program.
+// Returns the address of a web page. Links with another scheme are not allowed, because they could
+// start a program.
 QString WebAddress(const QString& homepage) {
   const bool hasScheme = homepage.startsWith(u"http://"_s) || homepage.startsWith(u"https://"_s);
   return hasScheme ? homepage : u"https://"_s + homepage;

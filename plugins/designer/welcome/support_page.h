@@ -1,4 +1,5 @@
-// Where users find help: the maker's support, and their reseller if "Reseller.ini" names one.
+// The page with the addresses of the maker's support, and of the reseller if "Reseller.ini" names
+// one.
 #pragma once
 
 #include <QWidget>

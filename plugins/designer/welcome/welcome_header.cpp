@@ -32,7 +32,7 @@ constexpr TTabText kTabs[] = {{N_("New"), N_("New / open"), N_("Let you manage l
                               {N_("Settings"), N_("Settings"), N_("Opens the system settings.")},
                               {N_("Support"), "", ""}};
 
-// The banner is dark in every style of the program.
+// The banner is dark in all styles of the program, so its tabs have fixed colours.
 constexpr auto kTabStyle = R"(
   QPushButton { color: #d5e5f5; border: none; border-bottom: 3px solid transparent;
                 padding: 9px 22px; outline: none; }

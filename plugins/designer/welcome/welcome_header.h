@@ -11,12 +11,12 @@ class TWelcomeHeader : public QWidget {
   Q_OBJECT
 
  public:
-  // Devices and Settings act as buttons: the tab that was active stays so.
+  // Devices and Settings work like buttons: the previously active tab stays active.
   enum TTab { New, Devices, Settings, Support };
 
   explicit TWelcomeHeader(QWidget* parent = nullptr);
 
-  // Becomes lower where the page would otherwise have to scroll.
+  // Reduces the header's height if the page would otherwise need a scroll bar.
   void FitInto(int room);
 
  signals:

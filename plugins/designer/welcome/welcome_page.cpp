@@ -32,7 +32,7 @@ TWelcomePage::TWelcomePage(IZelHostAppInterface& host, QWidget* parent)
   FPages->addWidget(support);
   FPages->setContentsMargins(28, 14, 28, 4);
   FPages->setBackgroundRole(QPalette::Base);
-  // So that the page does not decide how small the program's window can be.
+  // The scroll area allows the program's window to be smaller than this page.
   auto* const scroller = new QScrollArea;
   scroller->setFrameShape(QFrame::NoFrame);
   scroller->setFocusPolicy(Qt::NoFocus);
@@ -82,7 +82,7 @@ QWidget* TWelcomePage::MakeCommands() {
     button->setIconSize({22, 22});
     button->setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
     SetText(*button, caption);
-    // Left to itself, the button would be narrow and break its description into lines.
+    // Otherwise the button would be narrow, and its description would have several lines.
     KeepTranslated(*button, "description", [button, hint] {
       const QSize text = button->fontMetrics().size(0, Tr(hint));
       button->setDescription(Tr(hint));
@@ -115,7 +115,8 @@ QWidget* TWelcomePage::MakeCommands() {
 
 void TWelcomePage::ConnectRecentFiles() {
   TzelDocuments& documents = FHost.GetDocuments();
-  // What rebuilds the list waits until the list has finished with the click.
+  // These signals are handled later, because their handlers rebuild the list while it is still
+  // processing the click.
   const auto later = [this](auto signal, auto handler) {
     connect(FRecentFiles, signal, this, handler, Qt::QueuedConnection);
   };
@@ -143,7 +144,7 @@ void TWelcomePage::resizeEvent(QResizeEvent*) {
   FHeader->FitInto(height() - FPages->minimumSizeHint().height());
 }
 
-// The file may be another one by the time the page is shown again.
+// Clears the preview, because the file may have changed before the page is shown again.
 void TWelcomePage::hideEvent(QHideEvent*) {
   FRecentFiles->setCurrentItem(nullptr);
   FPreview->ShowFile({});

@@ -16,7 +16,7 @@ class TWelcomePage : public QWidget {
  public:
   explicit TWelcomePage(IZelHostAppInterface& host, QWidget* parent = nullptr);
 
-  // Lists the recent files anew. To be called when the host's list of them has changed.
+  // Updates the list of recent files. Must be called when the host's list has changed.
   void CreateRecentFileMenu();
 
  protected:

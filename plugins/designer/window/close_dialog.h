@@ -1,4 +1,4 @@
-// Asks what is to become of a changed label that is being closed.
+// Asks the user whether to save a changed label before it is closed.
 #pragma once
 
 class QWidget;

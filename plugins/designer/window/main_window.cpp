@@ -26,7 +26,8 @@ namespace {
 
 constexpr int kWelcomeTab = 0;
 
-// The dropped label files. Letter case counts on purpose: a dropped ".ZEL" is refused.
+// Returns the label files that were dropped. The extension is case-sensitive on purpose, so ".ZEL"
+// is refused.
 QStringList LabelFilesIn(const QMimeData& data) {
   QStringList files;
   for (const QUrl& url : data.urls())
@@ -34,13 +35,14 @@ QStringList LabelFilesIn(const QMimeData& data) {
   return files;
 }
 
-// Whether a text was dropped, and not files, which offer their names as a text too.
+// Returns whether a text was dropped. Dropped files also offer their names as a text, so they are
+// excluded.
 bool HasPlainText(const QMimeData& data) {
   return data.hasText() && std::ranges::none_of(data.urls(), &QUrl::isLocalFile);
 }
 
-// A main window shows status tips in its own status bar, in place of the buttons there. This one
-// leaves them to the host's.
+// The area for the labels and tool windows. Ignores status tips, so that the host shows them in its
+// own status bar. A QMainWindow would show them in its status bar here and hide the buttons in it.
 class TWorkArea : public QMainWindow {
  protected:
   bool event(QEvent* event) override {
@@ -83,8 +85,8 @@ TfrmDesMain::TfrmDesMain(TzelVisualPluginBaseClass& plugin)
   layout->setSpacing(0);
   layout->addWidget(FTabs);
   layout->addWidget(FPages);
-  // The tool windows are made after the work area was put into the host's window, since only then
-  // do floating ones stay in front of that.
+  // The work area must be in the host's window before the tool windows are created. Otherwise,
+  // floating tool windows would not stay in front of the host's window.
   FToolWindows = new TToolWindows(*FWorkArea, *FDesignMenu, *new TTextEditMenu(this));
 
   connect(FTabs, &QTabBar::currentChanged, this, &TfrmDesMain::TabChanged);
@@ -154,7 +156,8 @@ void TfrmDesMain::CreateNewDesignerFrame(TzelDocument& document) {
 void TfrmDesMain::DocumentModified(const TzelDocument& document) {
   const TframeDesigner* const frame = GetTabByDocument(document);
   if (!frame) return;
-  // This runs at every change of the label, and a new text lays all tabs out.
+  // Returns if nothing has changed, because this function is called for each change of the label,
+  // and setting a tab's text updates the layout of all tabs.
   const int tab = TabOf(*frame);
   const QVariantList shown{document.GetFilename(), document.IsModified()};
   if (FTabs->tabData(tab) == shown) return;
@@ -184,7 +187,8 @@ void TfrmDesMain::RequestStateChange() {
   if (std::exchange(FStateChangeIsPending, true)) return;
   const auto tell = [this] {
     FStateChangeIsPending = false;
-    // Stepping through records takes its changes back without telling.
+    // Browsing records restores the modified state without reporting it, so the tab is updated
+    // here.
     if (const TframeDesigner* const frame = ActiveFrame()) DocumentModified(frame->Document());
     emit StateChanged();
   };
@@ -203,20 +207,21 @@ bool TfrmDesMain::event(QEvent* event) {
   return QWidget::event(event);
 }
 
-// Text fields keep Del and the keys of the clipboard by themselves, but would lose Esc to a
-// command.
+// Leaves the Esc key to text fields, which would otherwise trigger a command. Text fields reserve
+// Del and the clipboard shortcuts themselves.
 bool TfrmDesMain::eventFilter(QObject*, QEvent* event) {
   const bool isKey = event->type() == QEvent::ShortcutOverride || event->type() == QEvent::KeyPress;
   if (!isKey || static_cast<QKeyEvent*>(event)->key() != Qt::Key_Escape) return false;
   const QWidget* const focus = QApplication::focusWidget();
   if (!focus || !focus->testAttribute(Qt::WA_InputMethodEnabled)) return false;
   event->accept();
-  // When a text field does not use Esc, the focus goes back to the label.
+  // If the text field does not use Esc, the focus returns to the label.
   if (event->type() == QEvent::KeyPress && FActiveFrame && isVisible()) FActiveFrame->setFocus();
   return true;
 }
 
-// Applies changed settings. Texts and colours follow a change of language or style by themselves.
+// Applies changed settings. Texts and colours are updated automatically when the language or style
+// changes.
 void TfrmDesMain::customEvent(QEvent* event) {
   const THostMessage* const message = THostMessage::From(event);
   if (!message) return;
@@ -234,7 +239,7 @@ void TfrmDesMain::ApplySettings() {
 void TfrmDesMain::dragEnterEvent(QDragEnterEvent* event) {
   const QMimeData& data = *event->mimeData();
   if (LabelFilesIn(data).isEmpty() && !(FActiveFrame && HasPlainText(data))) return;
-  // Never a move, which would delete the text where it came from.
+  // The text must be copied, because moving it would delete it in the other program.
   event->setDropAction(Qt::CopyAction);
   event->accept();
 }
@@ -242,7 +247,8 @@ void TfrmDesMain::dragEnterEvent(QDragEnterEvent* event) {
 void TfrmDesMain::dropEvent(QDropEvent* event) {
   const QMimeData& data = *event->mimeData();
   if (FActiveFrame && HasPlainText(data)) FActiveFrame->Inserter().InsertDroppedText(data.text());
-  // Later, since the other program waits for the drop, and loading may ask questions.
+  // The files are loaded later, because the other program waits until this function returns, and
+  // loading may ask questions.
   const auto load = [this, files = LabelFilesIn(data)] {
     for (const QString& file : files) ZelHostApp().GetDocuments().LoadDocument(file);
   };

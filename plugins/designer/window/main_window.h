@@ -1,6 +1,7 @@
 // The designer's window inside the host: the welcome page, and a tab for each open label with the
-// tool windows around it. It knows nothing of the commands, which follow its StateChanged.
-//   main_window.cpp          its tabs, and what it passes on to them
+// tool windows around it. It does not depend on the commands, which are updated by its signal
+// StateChanged.
+//   main_window.cpp          its tabs, and the events that it passes on to them
 //   main_window_closing.cpp  closing them
 #pragma once
 
@@ -45,15 +46,15 @@ class TfrmDesMain : public QWidget {
 
   // Activates the document's tab, if it has one.
   void ActivateDocument(const TzelDocument& document);
-  // Activates the document's tab, and makes it when there is none.
+  // Activates the document's tab, and creates it if necessary.
   void NewDoc(TzelDocument& document);
   // Brings the tab's name and its mark of unsaved changes up to date.
   void DocumentModified(const TzelDocument& document);
 
-  // Asks whether to save, and closes the document's tab. Returns false when the label stays open,
-  // because the user cancels or it could not be saved.
+  // Asks the user whether to save the document, and closes its tab. Returns false if the label
+  // stays open, because the user has cancelled or the document could not be saved.
   bool CloseDocument(const TzelDocument& document);
-  // As CloseDocument for all labels. When one has to stay open, all do.
+  // Like CloseDocument, but for all labels. If one of them must stay open, all stay open.
   bool CloseAllDocuments();
 
  signals:
@@ -91,7 +92,7 @@ class TfrmDesMain : public QWidget {
   QStackedWidget* FPages;  // the welcome page and the work area
   TWelcomePage* FWelcomePage;
   QMainWindow* FWorkArea;
-  QStackedWidget* FFrames;  // in the order of their tabs
+  QStackedWidget* FFrames;  // in the order of the tabs
   QMenu* FDesignMenu;
   TToolWindows* FToolWindows;
   TframeDesigner* FActiveFrame = nullptr;

@@ -1,4 +1,4 @@
-// Closing the tabs of labels without losing what the user has made.
+// Closes the tabs of labels, and asks whether to save changes.
 #include <QStackedWidget>
 #include <QTabBar>
 
@@ -17,7 +17,8 @@ bool TfrmDesMain::CloseDocument(const TzelDocument& document) {
 }
 
 bool TfrmDesMain::CloseAllDocuments() {
-  // None is closed before the last question, since Cancel keeps them all with their changes.
+  // No tab is closed before all questions have been answered, because Cancel keeps all of them
+  // open.
   bool noToAll = false;
   for (int tab = FTabs->count() - 1; TframeDesigner* const frame = FrameAt(tab); --tab)
     if (!MayClose(*frame, &noToAll)) return false;
@@ -26,7 +27,7 @@ bool TfrmDesMain::CloseAllDocuments() {
 }
 
 bool TfrmDesMain::CloseTab(TframeDesigner& frame) {
-  // The tab may be closed by someone else while the question is open.
+  // The tab may be closed elsewhere while the question is shown.
   const QPointer guard(&frame);
   const bool mayClose = MayClose(frame, nullptr);
   if (mayClose && guard) RemoveTab(frame);
@@ -54,7 +55,7 @@ bool TfrmDesMain::AskAndSave(TframeDesigner& frame, bool* noToAll) {
 void TfrmDesMain::RemoveTab(TframeDesigner& frame) {
   TzelDocument& document = frame.Document();
   const int tab = TabOf(frame);
-  // The tool windows let go of the frame when its neighbour becomes the active one.
+  // Activating the neighbouring tab makes the tool windows release this frame before it is deleted.
   if (&frame == FActiveFrame) FTabs->setCurrentIndex(tab - 1);
   delete &frame;
   FTabs->removeTab(tab);

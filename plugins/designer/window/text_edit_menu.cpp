@@ -15,7 +15,8 @@
 namespace orv {
 namespace {
 
-// Null unless the widget is, or is the inside of, a text field in one of the designer's dialogs.
+// Returns the text field if the object is one, or the viewport of one, in a dialog of the designer.
+// Otherwise returns null.
 QWidget* DialogFieldOf(QObject* object) {
   QWidget* field = qobject_cast<QLineEdit*>(object);
   auto* const memo = qobject_cast<QPlainTextEdit*>(object->parent());
@@ -51,7 +52,7 @@ QAction* TTextEditMenu::Add(const char* name, const char* caption, const char* i
   QAction* const action = MakeAction(*this, {name, caption, "", icon, shortcut, [this, slot] {
                                                if (FEdit) QMetaObject::invokeMethod(FEdit, slot);
                                              }});
-  // The menu only shows these shortcuts, which text fields handle themselves.
+  // The menu only displays these shortcuts. Text fields handle them themselves.
   action->setShortcutContext(Qt::WidgetShortcut);
   addAction(action);
   return action;

@@ -9,7 +9,8 @@ namespace orv {
 
 class TTextEditMenu : public QMenu {
  public:
-  // While it lives, the fields of all the designer's dialogs show it.
+  // As long as this object exists, it is the context menu of the text fields in all dialogs of the
+  // designer.
   explicit TTextEditMenu(QWidget* parent);
 
  protected:

@@ -75,7 +75,7 @@ void TToolWindows::Arrange() {
     window->setAttribute(Qt::WA_ShowWithoutActivating);
     window->installEventFilter(this);
   }
-  // A damaged layout is refused as a whole.
+  // restoreState() ignores a damaged layout.
   if (const TzelIniFile* const storage = DesignerContext().IniFileStorage)
     FDockSite.restoreState(
         QByteArray::fromBase64(storage->ReadString(kSection, kLayoutKey).toLatin1()));
@@ -94,7 +94,8 @@ void TToolWindows::BringFloatingBack() {
 }
 
 void TToolWindows::SaveLayout() {
-  // The hidden floating windows are to be saved as shown, but must not flash up.
+  // The floating windows that were hidden must be saved as visible, but must not appear on the
+  // screen for a moment.
   for (QDockWidget* const window : FPutAway) window->setAttribute(Qt::WA_DontShowOnScreen);
   BringFloatingBack();
   if (TzelIniFile* const storage = DesignerContext().IniFileStorage)
@@ -117,7 +118,7 @@ void TToolWindows::ConnectDialogs() {
 }
 
 void TToolWindows::Attach(TframeDesigner* frame) {
-  // An edit that is still open belongs to the label that it was begun in.
+  // An open edit field in the inspector belongs to the previous label.
   FInspector->ClearInspector();
   FLayoutInspector->ClearInspector();
   if (FClient.Sender()) FClient.Sender()->UnRegisterClient(FClient);
@@ -129,12 +130,12 @@ void TToolWindows::Attach(TframeDesigner* frame) {
   if (!frame) return PutFloatingAway();
   BringFloatingBack();
   FLayoutInspector->InspectComponent(&model->LayoutProperties());
-  // Later, because the inspector itself may be in the midst of making the change.
+  // Updates the inspectors later, because they may have triggered the change themselves.
   FLayoutWatch = connect(
       frame, &TframeDesigner::LayoutChanged, this,
       [this] {
         FLayoutInspector->Refresh();
-        // The measuring unit may be another one.
+        // The measuring unit may have changed.
         FInspector->Inspector().Refresh();
       },
       Qt::QueuedConnection);
@@ -144,7 +145,8 @@ void TToolWindows::Attach(TframeDesigner* frame) {
 
 void TToolWindows::InspectSelection() {
   TZWDeShapeBase* const first = FFrame->Editor().GetSelection(0);
-  // Each object that is restacked reports a changed selection.
+  // This function is called for each object whose order changes, so the inspector is only updated
+  // if it shows another object.
   if (!first || first != FInspector->Inspector().GetInspComp()) FInspector->InspectComponent(first);
 }
 

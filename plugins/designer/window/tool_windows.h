@@ -1,4 +1,4 @@
-// The windows that dock around the labels. They show the active label and its selection.
+// The tool windows that are docked around the labels. They show the active label and its selection.
 #pragma once
 
 #include <QObject>
@@ -21,8 +21,8 @@ class TToolWindows : public QObject {
   Q_OBJECT
 
  public:
-  // Docks the windows where the user left them; `dockSite` owns them. `objectMenu` is the context
-  // menu of objects, `textMenu` that of text fields.
+  // Docks the windows at the places where the user left them. `dockSite` owns them. `objectMenu` is
+  // the context menu of objects, `textMenu` that of text fields.
   TToolWindows(QMainWindow& dockSite, QMenu& objectMenu, QMenu& textMenu);
 
   QDockWidget& Layers() const;
@@ -31,10 +31,10 @@ class TToolWindows : public QObject {
   QDockWidget& PromptList() const;
   bool IsLayerList(const QWidget* widget) const;
 
-  // Shows the frame's label in the tool windows; null shows none. Must be called with null before
+  // Shows the frame's label in the tool windows, or none for null. Must be called with null before
   // the frame is destroyed.
   void Attach(TframeDesigner* frame);
-  // Stores where the windows are docked. To be called when the designer ends.
+  // Stores the places where the windows are docked. Must be called when the designer ends.
   void SaveLayout();
 
  signals:
@@ -48,7 +48,7 @@ class TToolWindows : public QObject {
   void Arrange();
   void ConnectDialogs();
   void InspectSelection();
-  // Hides floating windows, which would lie empty over the welcome page.
+  // Hides floating windows, which would otherwise stay above the welcome page.
   void PutFloatingAway();
   void BringFloatingBack();
 

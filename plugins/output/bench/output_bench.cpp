@@ -1,4 +1,4 @@
-// Printing inside the real host. Each benchmark measures its yardstick in the same iteration, and
+// Measures printing in the real host. Each iteration also measures the yardstick, and the benchmark
 // reports the ratio as a counter.
 #include <benchmark/benchmark.h>
 
@@ -90,7 +90,8 @@ class TBench : public NativePrintingTest {
  private:
   void TestBody() override {}
 
-  // Until the printer has read the last byte, which the job's own last file marks.
+  // Measures the time until the printer has read the last byte. The end is recognised by the job's
+  // last file.
   double TimeToPrinter(const TzelPrintQty& request) {
     static constexpr std::string_view kLast = "\x04";
     base::WriteFileSafely(Root / "last", kLast);
@@ -111,7 +112,8 @@ class TBench : public NativePrintingTest {
     return time;
   }
 
-  // One takes the port for a quarter of a second in every two. The job is timed between them.
+  // A status request occupies the port for a quarter of a second, every two seconds. Waiting for
+  // one lets the job run between two requests.
   void WaitForStatusRequest() {
     const QDateTime last = FDevice->GetDeviceStatus()->LastUpdate();
     Require(Eventually([&] { return FDevice->GetDeviceStatus()->LastUpdate() != last; }));

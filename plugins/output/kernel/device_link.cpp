@@ -39,7 +39,7 @@ void TDeviceLink::FollowPort() {
   TSpoolerPort wanted = SpoolerPortOf(FDevice->Port());
   if (wanted == FPort) return;
   FPort = std::move(wanted);
-  FPoller.reset();  // its answers are those of the old printer
+  FPoller.reset();  // it would still return answers of the old printer
   FHasPort = SetUpPort();
   if (FPort.Settings && !FHasPort) FEvents.OnError(LastPlatformError());
   FDevice->SetPortParamsChanged(false);
@@ -68,7 +68,7 @@ void TDeviceLink::FollowAsking(std::chrono::milliseconds interval) {
 
 void TDeviceLink::TakeStatus(int32_t code) {
   using namespace platform::status;
-  // The device's polling may have been switched off while this answer was on its way.
+  // Polling may have been switched off for this device while the printer was answering.
   if (code == NothingKnown || !FDevice->Bidir()) return;
   TzelDirectPrinterDeviceStatus& status = *FDevice->GetDeviceStatus();
   status.SetOnline(code == Ready || code == Printing || code == PortNotSupported);
@@ -76,13 +76,14 @@ void TDeviceLink::TakeStatus(int32_t code) {
   status.SetHasJob(code == Printing);
   status.SetCommunicationError(code == NoAnswer);
   status.SetLastUpdate(QDateTime::currentDateTime());
-  // The status does not tell whether there is a memory card. One is assumed, since nothing could be
-  // uploaded to the older boards without it.
+  // The status does not contain whether a memory card is inserted. This assumes one, because
+  // otherwise nothing could be uploaded to older printers.
   if (code != NoAnswer && code != PortNotSupported)
     status.SetMemoryCardType(TzelDeviceMemory::zelmDefault);
   TellChange();
   if (code == NoAnswer) FHasReadConfiguration = false;
-  // Read only while the printer is idle, since its web interface could slow down a job.
+  // The configuration is only read while the printer is idle, because its web interface could slow
+  // down a job.
   if (code == Ready) ReadConfiguration();
 }
 

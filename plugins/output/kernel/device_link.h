@@ -1,5 +1,5 @@
-// What the kernel keeps for one native device: its printer in the platform's spooler, and the
-// thread that asks for its status. That thread never touches the device.
+// The kernel's data for a native device: its printer in the platform's spooler, and the thread that
+// asks for its status. That thread never accesses the device object.
 #pragma once
 
 #include <functional>
@@ -22,7 +22,8 @@ class TDeviceLink {
   ~TDeviceLink();
 
   const TzelDirectPrinterDevice& Device() const { return *FDevice; }
-  // The poller of the device's status; null while the device is not asked for it.
+  // Returns the poller of the device's status, or null while the kernel does not ask for the
+  // status.
   TPoller* Poller() { return FPoller.get(); }
 
   // Brings the spooler's printer and the status polling up to date with the device. Cheap when
@@ -33,7 +34,7 @@ class TDeviceLink {
   void Restore(const std::vector<platform::DirectPrinter>& present);
 
  private:
-  // What the windows show of a device.
+  // The status of a device as the windows show it.
   struct TShownStatus {
     bool Enabled, Paused, Online, HasJob, CommunicationError;
     int Error;
@@ -47,7 +48,7 @@ class TDeviceLink {
   void FollowPrinter();
   void FollowAsking(std::chrono::milliseconds interval);
   void TakeStatus(int32_t code);
-  // Reads what the printer's web interface tells of it, once each time that it is connected.
+  // Reads the information that the printer's web interface provides, once for each connection.
   void ReadConfiguration();
   void TellChange();
 

@@ -11,7 +11,8 @@ namespace {
 
 using platform::SerialSettings;
 
-// A device counts parity and stop bits from 1, and its flow control in an order of its own.
+// Converts the device's settings of a serial port to those of the platform. The two use different
+// numbers for parity, stop bits and flow control.
 SerialSettings LineOf(const TzelSerialDevicePort& port) {
   using Handshake = SerialSettings::HandshakeKind;
   using StopBits = SerialSettings::StopBitCount;

@@ -17,7 +17,7 @@ inline constexpr TzelDevicePortTypes kServedPortTypes{
     TzelDevicePortType::zeldptParallel, TzelDevicePortType::zeldptFile};
 
 struct TSpoolerPort {
-  std::u16string Name;  // empty for a port that is not served or has no address
+  std::u16string Name;  // empty for a port that is not supported or has no address
   std::optional<platform::PortConfigRecord> Settings;  // a file needs none
 
   bool operator==(const TSpoolerPort& other) const;

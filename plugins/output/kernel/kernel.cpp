@@ -15,7 +15,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// Pausing a device fires no event, so the devices are looked at now and then.
+// No event is fired when a device is paused, so the devices are checked regularly.
 constexpr auto kLookInterval = 2s;
 
 IZelBaseCommKernelServices& Services() {
@@ -53,8 +53,8 @@ void TzelQuillanCommKernel::DestroyModule() {
   for (auto& [id, link] : FLinks)
     if (link.Poller()) pollers.push_back(link.Poller());
   for (TPoller* const poller : pollers) poller->Stop();
-  // Pollers get half a second to end, which is enough if the printer answers. The others are
-  // abandoned.
+  // Waits at most half a second for the pollers, which is enough if the printer answers. The others
+  // are abandoned.
   const auto latest = TPoller::TClock::now() + 500ms;
   for (TPoller* const poller : pollers) poller->WaitForEnd(latest);
   FLinks.clear();
@@ -116,7 +116,8 @@ TDeviceLink& TzelQuillanCommKernel::LinkOf(const std::shared_ptr<TzelDirectPrint
   return FLinks.try_emplace(id, device, std::move(events)).first->second;
 }
 
-// The printer of a device that is gone stays until its jobs are printed or the user deletes them.
+// Deletes the printers whose devices no longer exist. A printer with jobs is kept until they are
+// printed or the user deletes them.
 void TzelQuillanCommKernel::DeleteUnusedPrinters() {
   FHasUnusedPrinters = false;
   const std::vector<platform::SpoolerJob> jobs = platform::SpoolerJobs();

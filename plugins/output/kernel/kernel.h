@@ -1,5 +1,6 @@
-// The communication kernel of the directly driven printers. It gives each of the host's devices a
-// printer in the platform's spooler, which does the sending, and keeps the devices' status current.
+// The communication kernel of the directly driven printers. It creates a printer in the platform's
+// spooler for each of the host's devices, and keeps the status of the devices up to date. The
+// spooler sends the data.
 #pragma once
 
 #include <QTimer>

@@ -21,7 +21,7 @@ namespace {
 
 ORV_LATE_FUNCTION("libzelPdfFinishing.so", FinishPdf)
 
-// The paper in millimetres, counted from the label's corner.
+// Returns the rectangle of the paper in millimetres, relative to the label's corner.
 QRectF PageOf(const TzelLayoutProperties& layout, TPdfPage page) {
   constexpr double kLeftMargin = 10;
   if (page == TPdfPage::A4) return {-kLeftMargin, 0, 210, 297};
@@ -35,7 +35,7 @@ QRectF Scaled(const QRectF& r, double factor) {
   return {r.topLeft() * factor, r.size() * factor};
 }
 
-// Paints on a canvas whose origin is the label's corner.
+// Paints the label on a canvas whose origin is the label's corner.
 class TPagePainter {
  public:
   TPagePainter(QPainter& canvas, const QRectF& paper, const TPdfOptions& options)
@@ -47,7 +47,7 @@ class TPagePainter {
     if (FOptions.PrintBackground && !picture.Empty()) picture.Picture().Draw(FCanvas, paper);
   }
 
-  // The visible members of a hidden group are drawn too.
+  // Paints the members of a container. Visible members of a hidden group are painted, too.
   void PaintMembers(const TZWDeShapeBase& container) {
     for (const ShapePtr& shape : MembersOf(container)) {
       const auto* const widget = dynamic_cast<const IzelQuillanWidget*>(shape.get());
@@ -67,7 +67,7 @@ class TPagePainter {
       shape.Paint(FCanvas, 0, 0, FOptions.TextOverSampling(), 0, nullptr);
   }
 
-  // Draws the part of the turned shape that lies on the paper as an image.
+  // Paints the shape as an image. Parts outside the paper are omitted.
   void PaintAsImage(TZWDeShapeBase& shape) {
     const double zoom = double(FOptions.ImageResolution()) / ScreenPixelsPerInch;
     const TRectF& extent = shape.Extent();
@@ -77,7 +77,8 @@ class TPagePainter {
 
     QImage image(pixels.size(), QImage::Format_ARGB32);
     if (image.isNull()) throw Ezel(Tr("A picture is too large for this quality."));
-    // Clear white, since JPEG smears the colour of clear pixels into their neighbours.
+    // The image begins with transparent white, because JPEG compression mixes the colour of
+    // transparent pixels with that of their neighbours.
     image.fill(qRgba(255, 255, 255, 0));
     QPainter painter(&image);
     shape.Paint(painter, -pixels.left(), -pixels.top(), zoom, 0, nullptr);
@@ -86,12 +87,12 @@ class TPagePainter {
   }
 
   QPainter& FCanvas;
-  const QRectF FPaper;  // in internal units
+  const QRectF FPaper;  // paper rectangle in internal units
   const TPdfOptions& FOptions;
 };
 
-// Brings the label's dates up to date, which are still those of its last change. This does not
-// count as a change of the label.
+// Updates the dates, which may be as old as the last change of the label. The label does not count
+// as modified afterwards.
 void UpdateDates(TzelObjectsDB& label) {
   const bool wasModified = label.IsModified();
   {
@@ -109,7 +110,8 @@ QByteArray LabelAsPdf(TzelObjectsDB& label, const TPdfOptions& options) {
   const TzelLayoutProperties& layout = label.LayoutProperties();
   const QRectF paper = PageOf(layout, options.Page);
   const QSizeF points = paper.size() * PtMMConvertValue;
-  // Qt takes only whole points. The surplus lies above and to the right, and is cut off afterwards.
+  // Qt only supports page sizes in whole points, so the page is slightly too large. The additional
+  // strips at the top and right are cut off afterwards.
   const QSize wholePoints(qCeil(points.width()), qCeil(points.height()));
 
   QBuffer draft;
@@ -127,7 +129,7 @@ QByteArray LabelAsPdf(TzelObjectsDB& label, const TPdfOptions& options) {
   const TPrintingState printing(label);
   TPagePainter page(canvas, paper, options);
   page.PaintBackground(label.UserSettings().BackgroundPicture());
-  // Layers that are not printed are drawn too.
+  // The PDF contains all visible layers, even if they are excluded from printing.
   for (const TZWDeLayer* const layer : label.Layers().All())
     if (layer->Visible()) page.PaintMembers(*layer);
   canvas.end();

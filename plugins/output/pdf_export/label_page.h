@@ -1,4 +1,4 @@
-// Draws a label as a PDF of one page.
+// Draws a label as a one-page PDF.
 #pragma once
 
 #include <QByteArray>

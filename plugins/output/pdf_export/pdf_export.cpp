@@ -43,7 +43,7 @@ void TzelPdfExport::CreateOptionsTab(QWidget& sheet, bool& /*noOptions*/) {
         &TPdfOptions::Quality},
        {N_("Include background picture"), controls::Check(), &TPdfOptions::PrintBackground}});
   TPdfOptions shown = FOptions;
-  shown.PrintBackground = true;  // each time, whatever was chosen before
+  shown.PrintBackground = true;  // always switched on when the dialog opens
   FBinder.Load(shown);
 }
 
@@ -52,7 +52,8 @@ void TzelPdfExport::OnCloseDialog(QWidget* /*sheet*/) {
 }
 
 bool TzelPdfExport::ExportFile(TzelDocument& document, const QString& fileName) {
-  // The check comes before the painting, since it loads pictures whose missing files are back.
+  // The faults are searched before the label is painted, because the check also loads pictures
+  // whose files were missing and are available again.
   const TPrintFaults faults = TPrintCheck(document.ObjectsDB()).FindFaults();
   try {
     const auto write = std::bind_front(base::WriteFileSafely, HostPath(fileName),
@@ -65,7 +66,8 @@ bool TzelPdfExport::ExportFile(TzelDocument& document, const QString& fileName) 
     ShowWarning(*this, Tr("%1 cannot be written: %2").arg(fileName, reason));
     return false;
   }
-  // Faults are only a warning: the proof of a new label shows prompts that nobody has answered yet.
+  // The file is written in spite of these faults, because the proof of a new label may contain
+  // prompts without an answer.
   if (!faults.All().empty()) ShowWarning(*this, faults.Text());
   return true;
 }

@@ -19,7 +19,8 @@ class TzelPdfExport : public TzelExportFilterPluginBaseClass {
   bool HasOptions() const override { return true; }
   void CreateOptionsTab(QWidget& sheet, bool& noOptions) override;
   void OnCloseDialog(QWidget* sheet) override;
-  // When it fails, a file of that name stands as it was and the user has been told why.
+  // If the export fails, an existing file with that name stays unchanged, and the user sees a
+  // message.
   bool ExportFile(TzelDocument& document, const QString& fileName) override;
 
  private:

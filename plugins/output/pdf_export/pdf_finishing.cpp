@@ -3,7 +3,7 @@
 #include <QBuffer>
 #include <QImage>
 
-#define POINTERHOLDER_TRANSITION 4  // only std::shared_ptr
+#define POINTERHOLDER_TRANSITION 4  // makes qpdf use std::shared_ptr only
 #include <qpdf/QPDF.hh>
 #include <qpdf/QPDFPageDocumentHelper.hh>
 #include <qpdf/QPDFWriter.hh>
@@ -13,7 +13,8 @@ namespace {
 
 using Object = QPDFObjectHandle;
 
-// Pictures of one bit a pixel, and those that JPEG cannot hold, stay as they are.
+// Compresses an image as JPEG. Images with one bit per pixel, and those that JPEG does not support,
+// remain unchanged.
 void StoreAsJpeg(Object image, int quality) {
   Object facts = image.getDict();
   if (!facts.getKey("/ColorSpace").isNameAndEquals("/DeviceRGB")) return;

@@ -1,4 +1,5 @@
-// Gives a PDF what Qt's writer cannot: an exact page, a subject and JPEG of a chosen quality.
+// Adds to a PDF what Qt's PDF writer does not support: an exact page size, a subject, and JPEG
+// compression with a chosen quality.
 #pragma once
 
 #include <QByteArray>
@@ -15,8 +16,8 @@ struct TPdfFinish {
 
 }  // namespace orv
 
-// `draft` is a PDF whose pictures were stored without loss; their masks stay so. Throws
-// std::runtime_error. Lies in a library of its own, because the PDF library brings many others with
-// it.
+// `draft` is a PDF whose pictures are compressed without loss; their masks stay so. Throws
+// std::runtime_error. This function is in a separate library, because the PDF library depends on
+// many others.
 extern "C" [[gnu::visibility("default")]] QByteArray FinishPdf(const QByteArray& draft,
                                                                const orv::TPdfFinish& finish);

@@ -1,4 +1,4 @@
-// What the user chooses for an export to PDF.
+// The user's options for an export to PDF.
 #pragma once
 
 #include "drawing/colors/color.h"

@@ -17,7 +17,8 @@ namespace {
 
 constexpr double kMillimetresPerInch = 25.4;
 
-// Qt says that a queue of CUPS has 32 bits, whatever its printer can do.
+// Returns whether the printer has only one ink. For printers that are installed in CUPS, Qt always
+// reports a depth of 32 bits, so the colour mode is used instead.
 bool HasOneInk(const QPaintDevice& printer) {
   const auto* const installed = dynamic_cast<const QPrinter*>(&printer);
   return installed && installed->colorMode() == QPrinter::GrayScale;
@@ -31,7 +32,8 @@ TzelDeviceCapsInfo CapsOf(const QPaintDevice& printer, int dotsPerInch) {
           .IsGDIPrinting = true};
 }
 
-// Turns counter-clockwise into a box of this size at the origin. Whole dots stay whole dots.
+// Returns a counter-clockwise rotation. The rotated box has its top left corner at the origin, and
+// whole dots remain whole dots.
 QTransform Turn(int rotation, QSize box) {
   switch ((rotation % 360 + 360) % 360) {
     case 90:
@@ -67,7 +69,8 @@ TLabelPainter::TLabelPainter(TzelObjectsDB& label, const TzelPrintQty& qty, int 
       GetLayoutSizeAgainstRotation(layout.LayoutOrientation(), deviceRotation, width, height);
   FColumns = std::max(isOverridden ? qty.OverrideColumns : layout.LayoutGrid().Columns(), 1);
 
-  // Shapes are painted in square dots of the coarser axis, and the finer one stretches them.
+  // Shapes are painted with square dots in the lower of the two resolutions, and then stretched to
+  // the higher one.
   const QPaintDevice& printer = *canvas.device();
   const int dotsPerInch = std::min(printer.logicalDpiX(), printer.logicalDpiY());
   const double dotsPerMM = dotsPerInch / kMillimetresPerInch;
@@ -99,7 +102,8 @@ void TLabelPainter::Paint(int column) {
 void TLabelPainter::PaintLayers(QPainter& canvas, QPoint corner) const {
   const TPainterState state(canvas);
   canvas.translate(corner);
-  // Clips each label, whose objects may otherwise reach into the neighbouring label.
+  // Objects may extend beyond their label, so they are clipped to keep them off the neighbouring
+  // label.
   if (FColumns > 1) canvas.setClipRect(QRect({}, FLabelSize));
   canvas.setWorldTransform(FToPaper, /*combine=*/true);
   for (const TZWDeLayer* const layer : FLabel.Layers().All()) {
@@ -108,7 +112,7 @@ void TLabelPainter::PaintLayers(QPainter& canvas, QPoint corner) const {
   }
 }
 
-// The visible members of a hidden group are printed too.
+// Prints a shape. Visible members of a hidden group are printed, too.
 void TLabelPainter::PaintShape(QPainter& canvas, TZWDeShapeBase& shape) const {
   if (IsPrintedWhole(shape)) return shape.Paint(canvas, 0, 0, FZoom, 0, &FDeviceCapsInfo);
   for (const ShapePtr& member : MembersOf(shape)) PaintShape(canvas, *member);

@@ -15,7 +15,8 @@ class TzelWinPrintDriver : public TzelDriverPluginBaseClass {
   void UnRegisterServices() override;
 
   QString GetDeviceClassName() const override;
-  // A failure of the printer leaves its text in the request; what the document throws passes.
+  // If the printer fails, the error message is stored in the request. Exceptions of the document
+  // are passed on.
   int TranslateDocument(TzelDocument* document, TzelCustomDevice& device, TzelPrintQty& qty,
                         const TzelTranslateDocumentCallbackProc& callback) override;
 };

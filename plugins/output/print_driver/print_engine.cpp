@@ -24,7 +24,7 @@ namespace {
 using TClientsLock =
     THold<TZWDeSurface, &TZWDeSurface::LockClientNotify, &TZWDeSurface::UnLockClientNotify>;
 
-// Throws when the label has data that would be printed wrong.
+// Throws an exception if the label has data that would be printed incorrectly.
 void CheckData(TzelObjectsDB& label) {
   CheckFormulas(label.WidgetList());
   CheckBarcodes(label);
@@ -76,7 +76,7 @@ void TzelWDriver::PrintJob(TPrinterJob& job, TPrintPlan& plan,
                            const TzelTranslateDocumentCallbackProc& callback) {
   size_t batch = 0;
   for (; plan.Batches()[batch].Labels == 0; ++batch) plan.Advance(batch);
-  // Checks the data before the job begins, since a job that has begun has at least one page.
+  // The data is checked first, because a job that has begun always prints at least one page.
   CheckData(FDocument.ObjectsDB());
   QPainter& canvas = job.Begin(FDocument, FQty.Copies);
   FDriverStream.ShowProgress = true;
@@ -118,12 +118,14 @@ void TzelWDriver::PrintLabel(TPrinterJob& job, TLabelPainter& painter) {
   try {
     CheckData(FDocument.ObjectsDB());
   } catch (const EzelException& error) {
-    // The error also says which labels are printed, or the user would print them again.
+    // The message includes the number of labels that were already printed, so that the user does
+    // not print them again.
     throw EzelException(error.Message() + u'\n' +
                         Tr("Labels printed before it: %1").arg(FDriverStream.CurrentLabel));
   }
   const int column = FDriverStream.CurrentLabel % painter.Columns();
-  // The new page is begun only now, since an abort would otherwise leave it empty.
+  // A page is only begun when its first label is printed, because cancelling would otherwise leave
+  // an empty page.
   if (column == 0 && FDriverStream.CurrentLabel > 0) {
     job.NewPage();
     Send(WM_GDIJOBPROGRESS);

@@ -18,14 +18,15 @@ class TzelWDriver {
   TzelWDriver(TzelPluginBaseClass& plugin, TzelDocument& document, TzelGDIPrinterDevice& device,
               TzelPrintQty& qty);
 
-  // Throws EzelPrinter when the printer fails, and passes on what the document throws. The labels
-  // before an abort or an error are printed. After an abort nobody waits for the printer to take
-  // them: if it fails to, an alert says so.
+  // Throws EzelPrinter when the printer fails, and passes on exceptions of the document. The labels
+  // before an abort or an error are printed. After an abort, the function does not wait until the
+  // printer has accepted them; if that fails, an alert is shown.
   void PrintDocument(const TzelTranslateDocumentCallbackProc& callback);
   bool CallbackAbort() const { return FCallBackAbort; }
 
  private:
-  // The device whose settings count: the document's own, with the paper and rotation chosen for it.
+  // Returns the device whose settings are used: the document's own device, with the paper and
+  // rotation chosen for it.
   TzelGDIPrinterDevice& Settings() const;
   void PrintJob(TPrinterJob& job, TPrintPlan& plan,
                 const TzelTranslateDocumentCallbackProc& callback);

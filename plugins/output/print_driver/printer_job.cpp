@@ -18,14 +18,14 @@ namespace {
 constexpr int kPointsPerInch = 72;
 
 bool IsOwnPrinter(const QString& name) {
-  // With an empty name or a leading comma the spooler opens itself or a monitor.
+  // The spooler interprets an empty name as itself, and a name with a leading comma as a monitor.
   return !name.isEmpty() && !name.startsWith(u',') &&
          platform::PrinterHandleGuard(name.toStdU16String().c_str());
 }
 
-// Qt rounds a size of the user's own to whole points, and CUPS drops their fractions. It then
-// prints the middle of the page, and the bars of barcodes lie between the printer's dots. A little
-// more than whole points is the same to both.
+// Changes a custom page size to slightly more than whole points. Qt rounds the size to whole
+// points, but CUPS drops the fractions. If the two sizes differed, CUPS would print the middle of
+// the page, and the bars of barcodes would lie between the printer's dots.
 void UseWholePoints(QPrinter& queue) {
   const QPageSize size = queue.pageLayout().pageSize();
   if (!size.key().startsWith(QLatin1String("Custom"))) return;
@@ -37,8 +37,8 @@ void UseWholePoints(QPrinter& queue) {
       QPageSize::Millimeter, {}, QPageSize::ExactMatch));
 }
 
-// CUPS turns a landscape page clockwise, so that its lower edge begins at the paper's first dot.
-// This share of a dot brings the others onto those of the printer.
+// Returns the offset that aligns a landscape page with the printer's dots. CUPS rotates it
+// clockwise, so its lower edge becomes the paper's first row of dots.
 double ShareOfDotToLowerEdge(const QPrinter& queue) {
   const QPageLayout page = queue.pageLayout();
   if (page.orientation() == QPageLayout::Portrait) return 0;
@@ -48,16 +48,16 @@ double ShareOfDotToLowerEdge(const QPrinter& queue) {
 
 std::unique_ptr<QPrinter> OpenPrinter(const QString& name, const TzelGDIPrinterDevice& settings) {
   if (IsOwnPrinter(name)) return std::make_unique<TDriverPrinter>(name, settings.MergedDevMode());
-  // Qt would take the default printer in its place.
+  // Without this check, Qt would use the default printer instead.
   const QPrinterInfo queue = QPrinterInfo::printerInfo(name);
   if (queue.isNull()) throw EzelPrinter(Tr("The printer %1 is not installed.").arg(name));
   auto printer = std::make_unique<QPrinter>(queue, QPrinter::HighResolution);
   printer->setFullPage(true);
   settings.AssignDevMode(*printer);
   UseWholePoints(*printer);
-  printer->setCollateCopies(false);  // a label's copies follow each other
-  // A queue may join or shrink its pages by default, but labels keep their size. Qt names no
-  // constant for this property.
+  printer->setCollateCopies(false);  // all copies of a label are printed before the next label
+  // By default, a queue may scale pages or put several on one sheet, but labels must keep their
+  // size. Qt has no constant for this property.
   constexpr auto kCupsOptions = QPrintEngine::PrintEnginePropertyKey(0xfe00);
   printer->printEngine()->setProperty(kCupsOptions,
                                       QStringList{"number-up", "1", "print-scaling", "none"});
@@ -65,8 +65,8 @@ std::unique_ptr<QPrinter> OpenPrinter(const QString& name, const TzelGDIPrinterD
 }
 
 QString TitleOf(const TzelDocument& document, bool isForOwnPrinter) {
-  // Our printers show only 31 characters of the title. The port monitor would take what follows a
-  // bar for an address to send the job to.
+  // Our printers only show 31 characters of the title, so it is just the document's name. The port
+  // monitor would interpret the text behind "|" as the job's destination.
   if (isForOwnPrinter) return document.DisplayName().replace(u'|', u'_');
   const QString program = TzelUtils::GetAppCommercialName(QStringLiteral("ORV"), false);
   return QString::asprintf(gettext("%s printing"), qUtf8Printable(program)) + ": " +
@@ -87,7 +87,7 @@ QPainter& TPrinterJob::Begin(const TzelDocument& document, int copies) {
   FPrinter->setDocName(TitleOf(document, own));
   FPrinter->setCopyCount(std::max(copies, 1));
   Require(FCanvas.begin(FPrinter.get()));
-  // Otherwise pictures go to CUPS as JPEG, which blurs the bars of a barcode.
+  // Without this flag, CUPS receives pictures as JPEG, which blurs the bars of barcodes.
   FCanvas.setRenderHint(QPainter::LosslessImageRendering);
   if (own) {
     const platform::POINTL margin = own->Context()->Caps().PrintableOffset;
@@ -109,11 +109,11 @@ QFuture<QString> TPrinterJob::End() {
   }
   return QtConcurrent::run(
       [job = shared_from_this(), server = std::string(cupsServer()), port = ippPort()] {
-        // CUPS keeps its server and its last error for each thread.
+        // CUPS stores its server and its last error separately for each thread.
         cupsSetServer(server.c_str());
         ippSetPort(port);
         try {
-          // Qt does not tell when the job is refused.
+          // Qt does not report when CUPS refuses the job.
           job->Require(job->FCanvas.end() && !HasCupsFailed());
         } catch (const EzelPrinter& failure) {
           return failure.Message();

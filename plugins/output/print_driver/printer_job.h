@@ -1,5 +1,6 @@
-// One job on an installed printer, be it a queue of CUPS or a printer of our own driver. All
-// functions throw EzelPrinter. Must be held by a shared pointer, which End copies.
+// A job on an installed printer, which is either a CUPS queue or a printer of our own driver. All
+// functions throw EzelPrinter. The object must be owned by a shared pointer, because End copies
+// that pointer.
 #pragma once
 
 #include <QFuture>
@@ -24,12 +25,13 @@ class TPrinterJob : public std::enable_shared_from_this<TPrinterJob> {
   // Opens the printer of that name with the device's settings; nothing is printed yet.
   TPrinterJob(const QString& printerName, const TzelGDIPrinterDevice& settings);
 
-  // The canvas counts dots from the corner of the paper. A job that is not ended ends with this
-  // object.
+  // The painter's coordinates are dots, counted from the corner of the paper. If End is not called,
+  // the job ends when this object is destroyed.
   QPainter& Begin(const TzelDocument& document, int copies);
   void NewPage();
-  // Hands the job to CUPS, which for a long one takes seconds. That goes on in another thread, even
-  // when this object has no other holder any more. The result is the text of the failure, or empty.
+  // Passes the job to CUPS, which takes seconds for a long job. This happens in another thread and
+  // continues even if nothing else refers to this object any more. The result is the error message,
+  // or empty.
   QFuture<QString> End();
 
  private:

@@ -1,5 +1,5 @@
-// The values that a label's counters had before it was translated. The export counts on while it
-// draws a counter as a picture, although the labels may never be printed.
+// The values that a label's counters had before the label was translated. The export advances a
+// counter that it draws as a picture, although the labels may never be printed.
 #pragma once
 
 #include <vector>

@@ -10,7 +10,7 @@
 namespace orv {
 namespace {
 
-// The number by which the error message names a type of field.
+// Returns the number of a field type for the error message.
 int DataTypeNumber(QMetaType type) {
   switch (type.id()) {
     case QMetaType::QString:
@@ -26,11 +26,12 @@ int DataTypeNumber(QMetaType type) {
     case QMetaType::QDateTime:
       return 11;
     default:
-      return 3;  // whole numbers
+      return 3;  // all types of whole numbers
   }
 }
 
-// A text field takes a program only while that has no binary downloads, which it would damage.
+// Converts a program to the field's type. A text field cannot store a program with binary
+// downloads, because they would be damaged.
 QVariant ValueFor(QMetaType type, const QByteArray& program) {
   if (type.id() == QMetaType::QByteArray || !type.isValid()) return program;
   if (type.id() == QMetaType::QString && !program.contains('\0'))
@@ -51,7 +52,7 @@ TzelDBConnection& StorageConnection(TzelObjectsDB& label) {
 void StoreInLabelTable(TzelObjectsDB& label, const QString& name, TProgramBytes& program) {
   TzelDBConnection& source = StorageConnection(label);
   const TzelDBLabelStorage& storage = source.LabelStorage();
-  // The document's own connection only reads.
+  // Opens a second connection, because that of the document is read-only.
   TDatabaseConnection database(TDatabaseConnection::TMode::ReadWrite);
   database.SetConnectionString(source.GetADOConnection().ConnectionString());
   database.Login = source.GetADOConnection().Login;
@@ -66,7 +67,7 @@ void StoreInLabelTable(TzelObjectsDB& label, const QString& name, TProgramBytes&
     stored.SetParameter(QStringLiteral("name"), name);
     stored.Open();
     const QVariant value = ValueFor(stored.Fields()[0].DataType(), bytes);
-    // A single statement, which takes effect whole or not at all.
+    // The record is written with a single statement, so that it is never stored partially.
     const QString statement = stored.IsEmpty()
                                   ? QStringLiteral("INSERT INTO %1 (%2, %3) VALUES (?, ?)")
                                   : QStringLiteral("UPDATE %1 SET %2 = ? WHERE %3 = ?");

@@ -74,7 +74,8 @@ QByteArray TProgramBytes::ProgramFile() {
   return bytes;
 }
 
-// The export has put the fonts and pictures on the card as files of their own.
+// Returns the program for a memory card. The fonts and pictures are separate files there, which the
+// export has already written.
 QByteArray TProgramBytes::CardFile() {
   QByteArray bytes = kUtf16Mark + Erase(0, zelencdUnicode);
   DoEncoding(zelencdUnicode, FExport.GetQuillanText(0), bytes);

@@ -13,7 +13,8 @@ class TProgramBytes {
   TProgramBytes(const TQuillanExport& elements, const TzelPrintQty& qty)
       : FExport(elements), FQty(qty) {}
 
-  // Whether the last element is the replace template, which is left out of all other outputs.
+  // Returns whether the last element is the replace template. Only ReplaceTemplate() returns this
+  // element; all other outputs omit it.
   bool HasReplaceTemplate() const { return FQty.GenerateReplaceTemplate && FExport.Count() > 1; }
 
   // The elements for the spooler, in UTF-8, or with `isAnsi` for a printer that does not read that.
@@ -26,7 +27,7 @@ class TProgramBytes {
   // The replace template, which is the last element. There must be one.
   QByteArray ReplaceTemplate();
 
-  // Whether an encoding lacked a character, for which "?" was written.
+  // Returns whether a character was missing in an encoding, so that "?" was written instead.
   bool HasLostCharacters() const { return FHasLostCharacters; }
 
  private:
@@ -34,7 +35,8 @@ class TProgramBytes {
   void DoEncoding(TzelFileEncoding encoding, const QString& text, QByteArray& stream,
                   bool writePreamble = false);
   int ProgramCount() const { return FExport.Count() - (HasReplaceTemplate() ? 1 : 0); }
-  // The commands that erase the printer's cached pictures, and those that erase all its files.
+  // Returns the commands that erase the printer's cached pictures, and those that erase all its
+  // files.
   QByteArray Erase(int index, TzelFileEncoding encodingOfAll);
 
   const TQuillanExport& FExport;

@@ -13,7 +13,8 @@
 namespace orv {
 namespace {
 
-// An empty name would be the root or the working directory.
+// Returns the folder that the user has chosen. An empty name is refused, because it would refer to
+// the working directory.
 QDir OutputFolder(const TzelPrintQty& qty) {
   if (qty.OutputFolder.trimmed().isEmpty()) throw Ezel(Tr("No folder is chosen."));
   return QDir(qty.OutputFolder);
@@ -60,7 +61,7 @@ void PrepareCardFolders(const TzelPrintQty& qty) {
   for (const char* const name : {"FONTS", "IMAGES", "LABELS", "MISC"}) {
     Writing(card.filePath(QLatin1String(name)),
             [isNew = qty.FormatCard](const std::filesystem::path& folder) {
-              if (isNew) remove_all(folder);  // removes a link, not what it points to
+              if (isNew) remove_all(folder);  // does not follow symbolic links
               create_directories(folder);
             });
   }

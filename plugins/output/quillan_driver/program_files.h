@@ -1,4 +1,4 @@
-// Where a request's files go, and the folders of a memory card. All of it throws Ezel.
+// The paths of a request's files, and the folders of a memory card. All functions throw Ezel.
 #pragma once
 
 #include <QByteArray>
@@ -13,7 +13,7 @@ struct TzelPrintQty;
 QString ProgramFileName(const TzelPrintQty& qty);
 QString ReplaceTemplateFileName(const TzelPrintQty& qty);
 
-// Writes a program. When it fails, an existing file of that name stays as it was.
+// Writes a program. If this fails, an existing file with that name stays unchanged.
 void WriteProgramFile(const QString& fileName, const QByteArray& bytes);
 
 // Creates a memory card's missing folders. With FormatCard, existing ones are emptied first.

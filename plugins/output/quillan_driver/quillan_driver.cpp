@@ -25,7 +25,7 @@ bool GoesToPrinter(const TzelPrintQty& qty) {
   return qty.OutputMode == Print || qty.OutputMode == StoreInPrinter;
 }
 
-// Throws for an invalid request, before a card is formatted or anything is written.
+// Throws an exception for an invalid request, before a card is formatted or a file is written.
 void CheckRequest(const TzelQuillanDriverStream& stream, const TzelPrintQty& qty) {
   if (!stream.Device) throw Ezel(Tr("No device selected"));
   if (!dynamic_cast<const TzelDirectPrinterDevice*>(stream.Device))
@@ -34,7 +34,8 @@ void CheckRequest(const TzelQuillanDriverStream& stream, const TzelPrintQty& qty
   if (qty.OutputMode != Print && qty.GenerateReplaceTemplate) ReplaceTemplateFileName(qty);
 }
 
-// The export has by now written its totals into the request, and may have changed the mode.
+// Copies the job's settings to the stream. This is only possible after the export, which calculates
+// the quantities and may change the output mode.
 void DescribeJob(TzelQuillanDriverStream& stream, const TzelPrintQty& qty) {
   const TzelLayoutProperties& layout = stream.Document->ObjectsDB().LayoutProperties();
   stream.BeforeJobFile = layout.BeforeJob();

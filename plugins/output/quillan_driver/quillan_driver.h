@@ -1,4 +1,4 @@
-// The driver of the directly driven printers. It has the export translate a document, and brings
+// The driver of the directly driven printers. It translates a document with the export, and sends
 // the result to the spooler, a memory card, a file or a database.
 #pragma once
 
@@ -8,7 +8,7 @@ namespace orv {
 
 class TQuillanExport;
 
-// What TranslateDocument answers when a memory card's folders cannot be prepared.
+// The result of TranslateDocument when the folders of a memory card cannot be created.
 inline constexpr int kCardNotPrepared = 9;
 
 class TzelQuillanDriver : public TzelDriverPluginBaseClass {

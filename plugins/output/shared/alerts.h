@@ -13,7 +13,7 @@ void ShowWarning(TzelPluginBaseClass& plugin, const QString& text);
 // The error of a request that selects no record, or only records of quantity 0.
 QString NoLabelsText();
 
-// Tells that the printer is printing the document's file.
+// Shows an alert that the printer is printing the document's file.
 void ShowPrintingAlert(TzelPluginBaseClass& plugin, const TzelDocument& document);
 // Warns that printing the document's file was aborted.
 void ShowAbortAlert(TzelPluginBaseClass& plugin, const TzelDocument& document);

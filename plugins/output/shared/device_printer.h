@@ -9,13 +9,13 @@
 
 namespace orv {
 
-// The name of the device's printer. It has the device's identifier, so that jobs stay with a device
-// that is renamed.
+// Returns the name of the device's printer. It contains the device's identifier, so that a renamed
+// device keeps its jobs.
 std::u16string PrinterOfDevice(TDeviceID device);
 // The device to which a direct printer belongs; nothing for any other printer.
 std::optional<TDeviceID> DeviceOfPrinter(const std::u16string& printer);
 
-// What the platform's last failed call on this thread means, for the user.
+// Returns the error message for the platform's last failed call on this thread.
 QString LastPlatformError();
 
 }  // namespace orv

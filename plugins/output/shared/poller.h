@@ -1,5 +1,5 @@
-// Asks a slow question again and again on a thread of its own, and hands each answer to the thread
-// that made the poller.
+// Repeats a slow query in a separate thread, and passes each result to the thread that created the
+// poller.
 #pragma once
 
 #include <QObject>
@@ -16,8 +16,8 @@ class TPoller {
  public:
   using TClock = std::chrono::steady_clock;
 
-  // `ask` may outlive the poller, so it owns all that it uses. `take` gets its result, and may end
-  // the poller.
+  // `ask` may outlive the poller, so it must own all data that it uses. `take` is called with the
+  // result of `ask`, and may destroy the poller.
   template <typename Ask, typename Take>
   TPoller(std::chrono::milliseconds interval, Ask ask, Take take) {
     std::thread([interval, ask, take, state = FState, receiver = FReceiver] {
@@ -32,7 +32,8 @@ class TPoller {
           if (!state->IsStopped && answer) take(*answer);
         };
         QMetaObject::invokeMethod(receiver, deliver, Qt::QueuedConnection);
-        // A question that takes longer than the interval must not keep the printer to itself.
+        // If a query takes longer than the interval, there must still be a pause in which others
+        // can use the printer.
         state->Changed.wait_until(lock, std::max(next, TClock::now() + interval / 2),
                                   [&] { return state->IsStopped; });
       }
@@ -48,7 +49,7 @@ class TPoller {
     FReceiver->deleteLater();
   }
 
-  // No answer is handed over from here on.
+  // After this call, `take` is no longer called.
   void Stop() {
     const std::lock_guard guard(FState->Lock);
     FState->IsStopped = true;
@@ -64,11 +65,11 @@ class TPoller {
   struct TState {
     std::mutex Lock;
     std::condition_variable Changed;
-    bool IsStopped = false;  // written only by the thread that made the poller
+    bool IsStopped = false;  // changed only by the thread that created the poller
     bool HasEnded = false;
   };
 
-  // A question that fails is asked again the next time.
+  // If a query fails, it is simply repeated the next time.
   template <typename Ask>
   static std::optional<std::invoke_result_t<Ask>> Try(const Ask& ask) {
     try {

@@ -48,7 +48,8 @@ QString TQueuedJob::ReasonText() const {
   return Status & JOB_STATUS_OFFLINE ? Tr("The printer cannot be reached.") : QString();
 }
 
-// A new poller also drops an answer that is on its way, which would lack the latest change.
+// Starts a new poller. This also discards an answer of the old one that does not contain the latest
+// change yet.
 void TJobList::Watch() {
   FPoller = std::make_unique<TPoller>(HasActiveJob(FJobs) ? 200ms : 2000ms, ReadJobs,
                                       [this](const TJobs& jobs) { Take(jobs); });
@@ -65,9 +66,9 @@ void TJobList::Add(const TQueuedJob& job) {
 }
 
 void TJobList::Control(const SpoolerJob& job, JobControl control) {
-  // Failure is ignored: it means that the job has ended, which the next look at the list shows.
+  // An error is ignored, because it means that the job has ended, which the next poll will show.
   SetJobW(PrinterHandleGuard(job.Printer.c_str()).Get(), job.Id, 0, nullptr, control);
-  // Marks a restarted job as no longer broken, since it may end or break again before it is seen
+  // Clears the error of a restarted job. The job may end or fail again before the list shows it as
   // running.
   for (TQueuedJob& known : FJobs)
     if (known.Id == job.Id && control == JOB_CONTROL_RESTART) known.Status &= ~JOB_STATUS_ERROR;

@@ -1,6 +1,5 @@
-// The jobs of the native devices and of our drivers' printers as the platform's spooler has them,
-// watched off the thread of the user interface. Those of earlier runs and of other programs are
-// among them.
+// The jobs in the platform's spooler for the native devices and for our driver's printers,
+// including those of earlier sessions and of other programs. They are watched in a separate thread.
 #pragma once
 
 #include <QObject>
@@ -13,15 +12,16 @@ namespace orv {
 
 struct TQueuedJob : platform::SpoolerJob {
   QString DeviceName;
-  bool IsHeld = false;  // its device is paused or disabled
+  bool IsHeld = false;  // whether its device is paused or disabled
 
   bool IsBroken() const { return Status & platform::JOB_STATUS_ERROR; }
   // The job's state as a text for the user.
   QString StateText() const;
-  // What holds the job up, as a text for the user; empty when nothing does.
+  // Returns the reason why the job is not being printed, as a text for the user. Empty if there is
+  // none.
   QString ReasonText() const;
 
-  // Whether something holds the job up that the user may have to see to.
+  // Returns whether the job is waiting for a reason that may require the user's attention.
   bool IsHeldUp() const { return !IsBroken() && !ReasonText().isEmpty(); }
 
   bool operator==(const TQueuedJob&) const = default;
@@ -39,8 +39,8 @@ class TJobList : public QObject {
   // Looks at once, and from then on regularly.
   void Watch();
   void StopWatching();
-  // Adds a job that this program has queued. It may be gone before the spooler's list is read
-  // again.
+  // Adds a job that this program has queued. The job may already be finished before the spooler's
+  // list is read again.
   void Add(const TQueuedJob& job);
   void Control(const platform::SpoolerJob& job, platform::JobControl control);
 

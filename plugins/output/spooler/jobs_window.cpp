@@ -20,7 +20,7 @@ constexpr int kJobIdRole = Qt::UserRole;
 
 class TJobsView : public TKeepsEditingKeys<QTreeWidget> {
  public:
-  // Jobs seldom wait, so it takes little room from the label.
+  // The window is small, because there are seldom any waiting jobs.
   QSize sizeHint() const override { return {600, 6 * fontMetrics().height()}; }
 };
 
@@ -78,7 +78,7 @@ TfrmSpooler::TfrmSpooler(TJobList& jobs, QWidget* parent)
   connect(FView, &QTreeWidget::itemSelectionChanged, this, &TfrmSpooler::UpdateActions);
 }
 
-// Rows stay with their jobs, so that the selection does.
+// Updates the list. Each job keeps its row, so that the selection remains.
 void TfrmSpooler::ShowJobs() {
   const TJobList::TJobs& jobs = FJobs.Jobs();
   for (int index = FView->topLevelItemCount() - 1; index >= 0; --index) {
@@ -106,7 +106,8 @@ TJobList::TJobs TfrmSpooler::SelectedJobs() const {
     const auto job = std::ranges::find(FJobs.Jobs(), JobIdOf(*row), &TQueuedJob::Id);
     if (job != FJobs.Jobs().end()) selected.push_back(*job);
   }
-  // Selected rows come in the order of the user's clicks, in which restarted jobs would be printed.
+  // Sorts the jobs by their number. Otherwise they would be restarted in the order in which the
+  // user has selected them.
   std::ranges::sort(selected, {}, &TQueuedJob::Id);
   return selected;
 }

@@ -1,4 +1,5 @@
-// The window of the "Spooler" command: the jobs that have not gone out, and why.
+// The window of the "Spooler" command. It lists the jobs that have not yet been sent, with the
+// reasons.
 #pragma once
 
 #include "packages/framework/forms/dock_form.h"

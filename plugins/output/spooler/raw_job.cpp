@@ -16,7 +16,8 @@ namespace {
 QByteArray ReadJobFile(const QString& fileName) try {
   if (fileName.isEmpty()) return {};
   auto bytes = QByteArray::fromStdString(base::ReadForeignFile(HostPath(fileName)));
-  // Many editors leave the last line without an end, and it would run into the next command.
+  // The last line of a text file may lack a line end. Without one, it would be joined with the next
+  // command.
   if (!bytes.isEmpty() && static_cast<uint8_t>(bytes.back()) >= ' ') bytes += "\r\n";
   return bytes;
 } catch (const std::system_error&) {
@@ -30,8 +31,8 @@ QByteArray BytesOf(const TzelQuillanDriverStream& stream) {
   return bytes.append(ReadJobFile(stream.AfterJobFile));
 }
 
-// The printer counts by itself and reports nothing back, so the next job has to begin where this
-// one will end. Where nobody knows how many labels it will have, nothing moves.
+// Advances the counters to the first label of the next job, because the printer counts itself and
+// does not report its values. If the number of labels is unknown, the counters remain unchanged.
 void MoveCounters(const TzelQuillanDriverStream& stream) {
   const bool isCounted = stream.OutputMode == TzelOutputMode::Print && !stream.InfinitePrint &&
                          !stream.AskQuantity && !stream.Preview;

@@ -16,7 +16,8 @@
 namespace orv {
 namespace {
 
-// A dialog's copy of a device has its identifier, a document's only its name.
+// Returns the name of the device's printer. Copies of a device in dialogs have its identifier, but
+// those in documents only have its name.
 std::u16string PrinterOf(const TzelCustomDevice& device) {
   auto& services = *Service<IZelBaseCommKernelServices>();
   const TzelCustomDevice* installed = services.GetDevicesList().FindDeviceByID(device.ID());
@@ -56,7 +57,7 @@ TzelQuillanSpooler::TzelQuillanSpooler()
 void TzelQuillanSpooler::RegisterServices() {
   TzelSpoolerPluginBaseClass::RegisterServices();
   Service<IZelSpoolerPluginServices>()->RegisterSpooler(*this, GetPluginName());
-  // Without a plug-in in this role every upload would become a print.
+  // If no plug-in had this role, an upload to the printer's memory would be printed instead.
   Service<IZelStandaloneQuillanServices>()->RegisterStandalonePlugin(*this, GetPluginName());
 }
 
@@ -91,8 +92,8 @@ QString TzelQuillanSpooler::GetCommKernelClassName() const {
 }
 
 void TzelQuillanSpooler::AcceptStream(QObject&, std::unique_ptr<TzelQuillanDriverStream> stream) {
-  // Tells the kernel first, so that the job meets the device's present port and is held if that was
-  // just paused.
+  // Notifies the kernel before the job is queued, so that the job uses the device's current port,
+  // and waits if the device was just paused.
   Service<IZelSpoolerPluginServices>()->NewQueueEntry(*this);
 
   const TzelCustomDevice& device = *stream->CommDevice;

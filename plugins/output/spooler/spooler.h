@@ -1,5 +1,5 @@
-// The spooler of the directly driven printers. It keeps no queue of its own: it hands each job to
-// the platform's spooler, and tells the user and the host what becomes of it there.
+// The spooler of the directly driven printers. It has no queue of its own: it passes each job to
+// the platform's spooler, and informs the user and the host about the job's progress there.
 #pragma once
 
 #include "packages/framework/plugins/output_plugins.h"
@@ -22,7 +22,7 @@ class TzelQuillanSpooler : public TzelSpoolerPluginBaseClass {
 
   void AcceptStream(QObject& driver, std::unique_ptr<TzelQuillanDriverStream> stream) override;
   QString GetCommKernelClassName() const override;
-  // A broken job does not count, and is not aborted: it waits for the user.
+  // Ignores broken jobs. They are not aborted either, because the user must decide about them.
   bool HasJob(const TzelCustomDevice& device) const override;
   void AbortJob(QWidget* mainWindow, const TzelCustomDevice& device) override;
 

@@ -14,7 +14,7 @@ class TMessageSpy : public QObject {
   QList<TMessageNumber> Numbers;
   std::function<void(const THostMessage&)> OnMessage;
 
-  // It also hears another window's messages when it is installed as that one's event filter.
+  // The test can also install this window as an event filter, to receive another window's messages.
   bool eventFilter(QObject*, QEvent* event) override {
     customEvent(event);
     return false;

@@ -1,4 +1,5 @@
-// The host with the built plug-ins of native printing, a printer on loopback, and a label for it.
+// Fixture with the host and the built plug-ins for native printing, a printer on the loopback
+// interface, and a label.
 #pragma once
 
 #include <QLabel>
@@ -31,7 +32,8 @@ class NativePrintingTest : public HostTest {
     Host->installEventFilter(&FHostMessages);
     FDevice = &AddDevice("Line 1", FSocket);
     FDocument = &Documents().NewDocument([](TzelObjectsDB& label) { SetLabelSize(label, 60, 40); });
-    Documents().Register(*FDocument, FHostMessages);  // or it would close with the viewer
+    // Otherwise closing the viewer would close the document.
+    Documents().Register(*FDocument, FHostMessages);
     AddDocumentDevice(Label(), *FDevice);
     Label().Devices().SetCurrentDeviceIndex(0);
   }
@@ -41,13 +43,13 @@ class NativePrintingTest : public HostTest {
         [status](std::string_view got) { return got == kStatusRequest ? status : ""; });
   }
 
-  // Adds a device, which is not asked for its status until SetBidir(true).
+  // Adds a device. Its status is not requested until SetBidir(true).
   TzelDirectPrinterDevice& AddDevice(const QString& name, const LoopbackPrinter& printer) {
     constexpr int kPlainModel = 104;
     auto& device = static_cast<TzelDirectPrinterDevice&>(
         *Devices().New(TzelDeviceType::zeldtDirectPrinter, kPlainModel));
     device.SetDeviceName(name);
-    device.SetAllowComments(false);  // they hold the time
+    device.SetAllowComments(false);  // comments would contain the current time
     device.SetBidir(false);
     auto& port = GivePort<TzelTCPDevicePort>(device);
     port.SetIPAddr(QString::fromStdString(printer.Address()));
@@ -55,7 +57,8 @@ class NativePrintingTest : public HostTest {
     return device;
   }
 
-  // By its class name, which works only for the kinds that the kernel has registered.
+  // Gives the device a port. Using the class name proves that the kernel has registered this kind
+  // of port.
   template <typename Port>
   static Port& GivePort(TzelCustomDevice& device) {
     device.CreateDevicePortType(QString(Port::kClass.Name));
@@ -68,14 +71,14 @@ class NativePrintingTest : public HostTest {
         Service<IZelDriverServices>()->FindDeviceDriver("TzelDirectPrinterDevice"));
   }
 
-  // FQty is the request as the driver has left it.
+  // Prints the label. FQty then holds the request as the driver has changed it.
   int Print(const TzelPrintQty& request = {}, const TzelTranslateDocumentCallbackProc& ask = {}) {
     FQty = request;
     FQty.DocumentFileName = "Boxes.zel";
     return Driver().TranslateDocument(FDocument, *FDevice, FQty, ask);
   }
 
-  // The elements of the last request once more, straight from the export.
+  // Returns the elements of the last request, directly from the export.
   std::string Exported() {
     TQuillanExport elements;
     TzelPrintQty qty = FQty;
@@ -90,7 +93,7 @@ class NativePrintingTest : public HostTest {
     return bytes.toStdString();
   }
 
-  // What the printer has got so far, without the connections that only asked for its status.
+  // Returns the data that the printer has received so far, without status requests.
   std::vector<std::string> Received() {
     std::vector<std::string> jobs = FSocket.WaitForJobs(0);
     std::erase_if(jobs, [](auto& job) { return job.empty() || job.starts_with(kStatusRequest); });

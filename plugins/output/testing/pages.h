@@ -1,4 +1,4 @@
-// Looks at finished pages with programs and readers that are not ours.
+// Checks finished pages with independent programs and libraries.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -12,26 +12,28 @@ struct TPage {
   QImage Dots;
   int DotsPerInch = 300;
 
-  // All lengths are millimetres.
+  // Returns the colour at a point. All lengths here are in millimetres.
   QColor ColorAt(QPointF point) const;
-  // The box around all that is dark within the area; empty for nothing.
+  // Returns the bounds of all dark pixels in the area, empty if there are none.
   QRectF InkIn(const QRectF& area = {0, 0, 1000, 1000}) const;
-  // What ZXing reads, by its name of the format; empty for nothing.
+  // Reads the barcode with ZXing. `format` is ZXing's name. Returns an empty text when none is
+  // found.
   std::string Barcode(const std::string& format) const;
   TPage Part(const QRectF& area) const;
-  // Clockwise by a quarter.
+  // Returns the page, rotated clockwise by 90 degrees.
   TPage Turned() const { return {Dots.transformed(QTransform().rotate(90)), DotsPerInch}; }
 };
 
-// These throw when poppler or qpdf find fault with the file.
+// Return the pages of a PDF file. Both functions throw when poppler or qpdf report an error in the
+// file.
 std::vector<TPage> PagesOf(const std::filesystem::path& pdf, int dotsPerInch = 300);
-// The dots that CUPS makes of the file for a black printer.
+// Returns the pages as CUPS would print them on a black-and-white printer.
 std::vector<TPage> PrintedPagesOf(const std::filesystem::path& pdf, int dotsPerInch);
-// A line of pdfinfo, such as "Subject".
+// Returns the value of a line in pdfinfo's output, such as "Subject".
 QString PdfInfo(const std::filesystem::path& pdf, const QString& key);
 QSizeF PageSizeOf(const std::filesystem::path& pdf);
 
-// Each edge within 0.2 mm.
+// Succeeds when each edge is within 0.2 mm of the expected one.
 ::testing::AssertionResult LiesAt(const QRectF& found, const QRectF& expected);
 
 }  // namespace orv::testing

@@ -1,4 +1,4 @@
-// A label with every symbology that ZXing knows, and the check that a page shows them.
+// A label with every symbology that ZXing can read, and a check that a page shows all the barcodes.
 #pragma once
 
 #include "model/objects/barcodes/tests/sample_barcodes.h"
@@ -7,7 +7,7 @@
 
 namespace orv::testing {
 
-// The barcodes with their places on the paper, in millimetres.
+// The barcodes and their positions on the paper, in millimetres.
 using TPlacedBarcodes = std::vector<std::pair<TSampleBarcode, QRectF>>;
 
 // Places the barcodes in three columns of a label of 200 x 290 mm.
@@ -36,7 +36,7 @@ inline TPlacedBarcodes AddSymbologies(TzelObjectsDB& label,
 
 inline void ExpectAllReadBack(const TPage& page, const TPlacedBarcodes& barcodes) {
   for (const auto& [sample, place] : barcodes) {
-    // A MaxiCode is stamped upside down, and the reader turns nothing itself.
+    // A MaxiCode is printed upside down, and ZXing cannot read it that way.
     const bool isUpsideDown = sample.Format == std::string_view("MaxiCode");
     const TPage symbol = isUpsideDown ? page.Part(place).Turned().Turned() : page.Part(place);
     EXPECT_EQ(symbol.Barcode(sample.Format), sample.Read ? sample.Read : sample.Text)

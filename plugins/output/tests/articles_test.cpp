@@ -1,5 +1,5 @@
-// Which article a label prints when its data changes, or cannot be read, between opening and
-// printing.
+// Tests which article a label prints when its data changes or becomes unreadable between opening
+// and printing.
 #include <QRegularExpression>
 #include <csignal>
 
@@ -22,7 +22,7 @@ constexpr char kAllArticles[] = "SELECT * FROM %1";
 
 class Articles : public NativePrintingTest, public ::testing::WithParamInterface<TDatabaseKind> {
  public:
-  // Each is a code and a name.
+  // Writes the database. Each article has a code and a name.
   void Write(const QStringList& articles) {
     if (GetParam() == Csv)
       return WriteBytes(
@@ -53,7 +53,7 @@ class Articles : public NativePrintingTest, public ::testing::WithParamInterface
     Documents().ActiveDocument()->ObjectsDB().SetShapeTextByName("Article", article, true);
   }
 
-  // The names on the labels, or the message that takes their place.
+  // Returns the names on the printed labels, or the message that appears instead.
   QString Print(const TzelPrintQty& qty = {}) {
     TPrintCommand command{.ShowPrinterChoice = false, .PrtQty = &qty, .ShowPromptDialog = false};
     if (!FPrinter) {
@@ -81,7 +81,7 @@ class Articles : public NativePrintingTest, public ::testing::WithParamInterface
       : NativePrintingTest(
             {"QuillanCommKernel", "QuillanSpooler", "QuillanDriver", "WinPrintDriver"}) {}
 
-  // A label whose barcode shows the name of the article A1.
+  // Saves a label whose barcode shows the name of the article A1.
   QString SaveLabel(const char* query) {
     TzelDocument document;
     TzelObjectsDB& label = document.ObjectsDB();

@@ -1,4 +1,5 @@
-// A job's way from the driver to a network printer, and all that can come between.
+// Tests jobs on their way from the driver to a network printer, with everything that can interrupt
+// them.
 #include <QAction>
 #include <QTreeWidget>
 
@@ -20,13 +21,13 @@ class JobsTest : public NativePrintingTest {
  protected:
   JobsTest() { AddText(Label(), "Größe"); }
 
-  // More than the sockets hold, so that a printer which reads nothing holds the job up.
+  // Makes jobs larger than the sockets' buffers, so that they stop when the printer reads nothing.
   void MakeJobsLarge() {
     base::WriteFileSafely(Root / "large", platform::testing::SomeData(32'000'000));
     Label().LayoutProperties().SetAfterJob(FromHostPath(Root / "large"));
   }
 
-  // The window of the "Spooler" command.
+  // Returns the list of jobs in the window of the "Spooler" command.
   QTreeWidget& JobsView() {
     Host->findChild<QAction*>("actShowSpooler")->trigger();
     return *Host->findChild<QWidget*>("frmSpooler")->findChild<QTreeWidget*>();

@@ -1,4 +1,4 @@
-// The kinds of port, and how the kernel follows a device's settings.
+// Tests the kinds of port, and how the kernel applies a device's settings.
 #include <asm/termbits.h>
 #include <fcntl.h>
 #include <sys/ioctl.h>

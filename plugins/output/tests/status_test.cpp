@@ -1,4 +1,4 @@
-// What the kernel makes of a printer's answers.
+// Tests how the kernel interprets a printer's answers.
 #include "plugins/output/testing/native_fixture.h"
 
 namespace orv::testing {
@@ -58,7 +58,7 @@ TEST_F(StatusTest, TheWebInterfaceIsReadOnceForEachConnection) {
   });
   TzelDirectPrinterDeviceStatus& status = *FDevice->GetDeviceStatus();
   status.GetCGIConfig()->SetIPPort(webInterface.Port());
-  Answer(FSocket, "Y-000000Y");  // it prints
+  Answer(FSocket, "Y-000000Y");  // the printer is printing
   FDevice->SetBidir(true);
   ASSERT_TRUE(Eventually([&] { return status.GetHasJob(); }));
   EXPECT_EQ(status.FirmVersion(), 0);

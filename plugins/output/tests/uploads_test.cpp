@@ -1,4 +1,4 @@
-// The outputs beside printing: a card, a file and a database.
+// Tests the other kinds of output: to a memory card, a file and a database.
 #include <sys/resource.h>
 
 #include <csignal>
@@ -28,7 +28,8 @@ class UploadTest : public NativePrintingTest {
   }
   std::string Written(const char* name) const { return base::ReadWholeFile(FFolder / name); }
 
-  // In a font of the printer's own, so that it goes as characters.
+  // Adds a text in one of the printer's own fonts, which is sent as characters and not as a
+  // picture.
   TzelText& AddPrinterText(const QString& content) {
     TzelText& text = AddText(Label(), content);
     text.TextFont().SetName(FDevice->GetInternalFontList().last().section('=', 0, 0));

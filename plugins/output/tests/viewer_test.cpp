@@ -1,4 +1,4 @@
-// The window that shows the active document in the printers' language.
+// Tests the window that shows the active document in the printers' language.
 #include <QClipboard>
 #include <QDockWidget>
 #include <QPlainTextEdit>
@@ -14,7 +14,7 @@ namespace {
 class ViewerTest : public NativePrintingTest {
  protected:
   ViewerTest() : NativePrintingTest({"QuillanCommKernel", "QuillanEditor"}) {
-    Label().SetSurface(&FSurface);  // only then are changes of objects told
+    Label().SetSurface(&FSurface);  // without a surface, changes of objects are not reported
     FWindow.show();
   }
   ~ViewerTest() override {

@@ -1,4 +1,4 @@
-// Looks at what the output plug-ins show, in both languages.
+// Checks the windows of the output plug-ins in both languages.
 #include <QComboBox>
 #include <QDockWidget>
 #include <QFileDialog>
@@ -39,7 +39,7 @@ TEST_P(OutputWindows, CutNoText) {
   ASSERT_TRUE(Eventually([&] { return !program.toPlainText().isEmpty(); }));
   LookAt("program", *Host);
 
-  // With the options of the first type that is not the program's own.
+  // Chooses the first foreign file type, which has its own options in the dialog.
   for (const char* const name : {"actSaveAs", "actFileOpen"}) {
     UseDialog([&] { Host->Action(name).trigger(); },
               [&](QDialog& dialog) {

@@ -19,7 +19,8 @@ void TProgramView::ShowProgram(const QString& text) {
   const int top = verticalScrollBar()->value();
   setPlainText(text);
   verticalScrollBar()->setValue(top);
-  // The bar knows the width of the lines only when they are laid out, which painting does.
+  // repaint() calculates the width of the lines. Without it, the scroll bar would not accept the
+  // old position.
   viewport()->repaint();
   horizontalScrollBar()->setValue(left);
 }

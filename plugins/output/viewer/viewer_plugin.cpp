@@ -46,7 +46,8 @@ void TzelQuillanEditor::ChangeZOrder() {
 
 void TzelQuillanEditor::OnIdle() {
   if (!FWindow) return;
-  // The window lets go of a document that is asked to close, and somebody may have refused that.
+  // The window releases a document before it is closed. If another plug-in has prevented that, the
+  // document is shown again.
   Follow(HostApp()->GetDocuments().ActiveDocument());
   FWindow->DoTranslation();
 }
@@ -67,7 +68,7 @@ void TzelQuillanEditor::OnCloseQueryDocument(TzelDocument& document, bool& /*can
   if (IsShown(document)) Follow(nullptr);
 }
 
-// The viewer alone must not keep a document open.
+// Releases the document when no other plug-in uses it, so that it can be closed.
 void TzelQuillanEditor::OnDocumentUnRegister(QObject& plugin, TzelDocument& document) {
   if (&plugin != this && IsShown(document) && document.RegisteredCount() == 1) Follow(nullptr);
 }

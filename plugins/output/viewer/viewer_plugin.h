@@ -35,7 +35,7 @@ class TzelQuillanEditor : public TzelVisualPluginBaseClass {
 
  private:
   bool IsShown(const TzelDocument& document) const;
-  // Shows this document in the viewer; null shows none.
+  // Shows this document in the viewer, or none for null.
   void Follow(TzelDocument* document);
 
   QPointer<TfrmQuillanEditor> FWindow;

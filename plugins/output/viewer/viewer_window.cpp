@@ -28,7 +28,7 @@ TfrmQuillanEditor::TfrmQuillanEditor(IZelHostAppInterface& host, QWidget* parent
                                   .IconName = "edit-select-all",
                                   .Shortcuts = "Ctrl+A",
                                   .Execute = [this] { FEditor->selectAll(); }});
-  // These shortcuts work only in this window, since they are the designer's elsewhere.
+  // These shortcuts only work in this window, because the designer uses the same ones elsewhere.
   for (QAction* const action : {FCopy, FSelectAll}) {
     action->setShortcutContext(Qt::WidgetShortcut);
     action->setEnabled(false);
@@ -43,7 +43,8 @@ TfrmQuillanEditor::TfrmQuillanEditor(IZelHostAppInterface& host, QWidget* parent
   SetDocument(nullptr);
 
   connect(FEditor, &QPlainTextEdit::copyAvailable, FCopy, &QAction::setEnabled);
-  // Unlike isVisible, it also tells when another window of its place covers it.
+  // Unlike isVisible(), this signal also reports when another window in the same place covers this
+  // one.
   connect(this, &QDockWidget::visibilityChanged, FEditor,
           [this](bool shown) { FIsInSight = shown; });
 }
@@ -62,8 +63,8 @@ void TfrmQuillanEditor::DoTranslation() {
   if (!FNeedUpdate || !FIsInSight || !FDocument) return;
   if (FHost.GetApplicationState() != TApplicationState::Running) return;
   if (FDocument->IsPrinting() || !FDocument->ObjectsDB().GetDBState().IsEmpty()) return;
-  // Clears the flag after an exception too, or the translation would fail again at every idle
-  // moment.
+  // The flag must also be cleared after an exception. Otherwise the translation would fail again
+  // whenever the program is idle.
   const base::ScopeGuard done([this] { FNeedUpdate = false; });
   ShowText(TranslateDocument(),
            N_("This label has no native device. Choose one under \"Print\" or \"Memory card\" to "
@@ -90,7 +91,7 @@ void TfrmQuillanEditor::ShowText(const QString& text, const char* whyEmpty) {
 }
 
 bool TfrmQuillanEditor::eventFilter(QObject* watched, QEvent* event) {
-  // The focus also comes back when a dialog or a menu closes.
+  // The window is not activated when it only regains the focus after a dialog or menu was closed.
   if (event->type() == QEvent::FocusIn && OnActivate &&
       !base::IsOneOf(static_cast<QFocusEvent*>(event)->reason(), Qt::ActiveWindowFocusReason,
                      Qt::PopupFocusReason))

@@ -1,4 +1,5 @@
-// The window that shows a document in the printers' own language, to be read and copied.
+// The window that shows a document as a program in the printers' language. The user can read and
+// copy this program.
 #pragma once
 
 #include <QPointer>
@@ -21,10 +22,11 @@ class TfrmQuillanEditor : public TfrmDock {
   // The shown document, or null.
   TzelDocument* Document() const { return FDocument; }
   void SetDocument(TzelDocument* document);
-  // Marks the text as outdated, except while the user works in the window, whose selection would be
-  // lost.
+  // Marks the text as outdated. While the user works in the window, it stays unmarked, because an
+  // update would clear the selection.
   void DocumentModified();
-  // Translates the document anew if the text is outdated and visible, and the document is at rest.
+  // Translates the document again if the text is outdated and visible, unless the document is being
+  // printed or loaded.
   void DoTranslation();
 
   // Called when the user has moved the focus into the text.
@@ -35,7 +37,7 @@ class TfrmQuillanEditor : public TfrmDock {
 
  private:
   QString TranslateDocument() const;
-  // `whyEmpty` is the key of what the window says in place of an empty text.
+  // `whyEmpty` is the key of the message that is shown instead of an empty text.
   void ShowText(const QString& text, const char* whyEmpty);
 
   IZelHostAppInterface& FHost;

@@ -1,4 +1,4 @@
-// The plug-in that edits compound prompts. It changes only a copy, which the caller takes after OK.
+// The plug-in that edits compound prompts. It changes only a copy, which the caller uses after OK.
 #pragma once
 
 #include "model/document/prompts/compound_prompts.h"
@@ -14,7 +14,8 @@ class TzelplgMultiPrompts : public wizards::TWizardPlugin {
 
   void RegisterServices() override;
   void UnRegisterServices() override;
-  // The plug-in shows no icon, since it only works on prompts that a caller passes.
+  // The plug-in has no icon in the selector, because it can only edit prompts that a caller passes
+  // to it.
   bool ShowInPluginSelector() const override { return false; }
   // The copy belongs to a document, and must not outlive it.
   void OnClosingDocument(TzelDocument& document) override;

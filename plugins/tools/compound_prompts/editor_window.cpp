@@ -92,7 +92,8 @@ void TfrmCompoundPrompts::done(int result) {
   TzelOKCancelForm::done(result);
 }
 
-// Return goes on to the next field. A button that has the focus takes it itself.
+// The Enter key moves the focus to the next field, except when a button has the focus, which
+// handles the key itself.
 void TfrmCompoundPrompts::keyPressEvent(QKeyEvent* event) {
   if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter)
     focusNextChild();

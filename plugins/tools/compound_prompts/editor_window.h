@@ -1,5 +1,5 @@
-// The window "Compound prompts": a tree of compound prompts and their associations, beside the page
-// of the one that is selected.
+// The window "Compound prompts": a tree of compound prompts and their associations, and the page of
+// the selected one.
 #pragma once
 
 #include "packages/framework/forms/ok_cancel_form.h"
@@ -25,11 +25,11 @@ class TfrmCompoundPrompts : public TzelOKCancelForm {
   QLayout* MakeTreeSide();
   void AddHelpButton();
 
-  // The compound prompt that the node or its parent stands for.
+  // Returns the compound prompt of the node, or of its parent if the node is an association.
   TzelCompoundPrompt& CompoundOf(QTreeWidgetItem& node) const;
   TzelCollectionItem& ElementOf(QTreeWidgetItem& node) const;
   void ShowCaption(QTreeWidgetItem& node) const;
-  // Makes the nodes anew, and selects that of the element if there is one.
+  // Creates all nodes again, and selects that of the element if there is one.
   void ShowTree(const TzelCollectionItem* selected);
   void ShowSelected();
 

@@ -125,7 +125,7 @@ void TAssociationPage::Show(TzelCompoundPromptItem* association) {
 }
 
 void TAssociationPage::ChoosePrompt(int index) {
-  // The association's own prompt comes before the free ones.
+  // If the association already has a prompt, that is the first entry. The free prompts follow it.
   if (FAssociation->FindPrompt()) --index;
   if (index < 0) return;
   FAssociation->SetPromptID(FFreePrompts[index]->ID());

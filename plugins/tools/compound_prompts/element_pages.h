@@ -1,4 +1,4 @@
-// The editor's two pages. Each writes what is typed into its element at once.
+// The editor's two pages. Each edit is stored in the page's element at once.
 #pragma once
 
 #include <QWidget>
@@ -17,7 +17,7 @@ namespace orv::multiprompts {
 
 class TCompoundPromptPage : public QWidget {
  public:
-  // `captionChanged` is called when the tree has to show another text.
+  // `captionChanged` is called when the text of the element in the tree must be updated.
   explicit TCompoundPromptPage(const std::function<void()>& captionChanged);
 
   // Shows a compound prompt; null empties and disables the page.
@@ -33,8 +33,8 @@ class TCompoundPromptPage : public QWidget {
 
 class TAssociationPage : public QWidget {
  public:
-  // It offers the document's once-asked prompts that none of `compounds` holds. One that has been
-  // held stays taken for as long as the page lives.
+  // The page offers the document's once-asked prompts that are not in any of `compounds`. A prompt
+  // that has once been in one of them is not offered again as long as the page exists.
   TAssociationPage(const TzelCompoundPrompts& compounds, std::function<void()> captionChanged);
 
   // Shows an association. To be called with null before the shown one is deleted.

@@ -22,7 +22,7 @@ struct TPageTexts {
   const char* Invitation = N_("Click on the link below to add a complete database connection:");
 };
 
-// The pages' texts, in the order of TConnectionKind.
+// The texts of the pages, in the order of TConnectionKind.
 constexpr TPageTexts kTexts[] = {
     {N_("OLE DB / ODBC databases connections"),
      N_("You need two things to connect to a database"),
@@ -109,7 +109,7 @@ void TConnectionPage::Add(const TConnectionDraft& draft) {
 
 void TConnectionPage::AddNew() {
   Add({.Kind = FKind, .Name = Tr("New connection"), .Datasources = {TDatasourceDraft()}});
-  FBoxes.back()->findChild<QLabel*>()->setFocus();  // its name
+  FBoxes.back()->findChild<QLabel*>()->setFocus();  // the label with the connection's name
 }
 
 void TConnectionPage::Delete(TzelCustomConnectionBox& box) {
@@ -122,7 +122,7 @@ void TConnectionPage::Delete(TzelCustomConnectionBox& box) {
 
 void TConnectionPage::CountChanged() {
   FIntroduction->setVisible(FBoxes.empty());
-  // Only one connector is allowed, since a printer talks to one.
+  // Only one connector is allowed, because a printer can only use one.
   FAddConnection->setEnabled(FKind != Connector || FBoxes.empty());
   if (OnAddRemoveConnection) OnAddRemoveConnection();
 }

@@ -1,4 +1,4 @@
-// The connections of one kind, below each other; an introduction while there are none.
+// The page with all connections of one type. If there are none, it shows an introduction.
 #pragma once
 
 #include <QWidget>

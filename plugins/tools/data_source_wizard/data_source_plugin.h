@@ -9,7 +9,7 @@ class TzelDataSourceWizard : public wizards::TWizardPlugin {
   Q_OBJECT
 
  public:
-  // What StartWizard answers without a document.
+  // The result of StartWizard if no document is open.
   static constexpr auto kNoDocument = static_cast<TModalResult>(3);
 
   TzelDataSourceWizard();

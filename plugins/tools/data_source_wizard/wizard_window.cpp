@@ -18,7 +18,8 @@ namespace {
 
 constexpr int kContentsRole = Qt::UserRole;
 
-// Below the name of each kind of connection, in small letters, what it holds.
+// Draws the name of each kind of connection, and in a smaller font below it, the files or databases
+// that it supports.
 class TKindCells : public QStyledItemDelegate {
  public:
   using QStyledItemDelegate::QStyledItemDelegate;
@@ -82,7 +83,7 @@ TfrmDataSourceWizard::TfrmDataSourceWizard(QWidget* parent, TzelObjectsDB& label
           N_("Text files (CSV), SQLite, PostgreSQL, MariaDB, ODBC"), label);
   AddPage(Connector, N_("Database connector"), N_("Databases that the printer reads itself"),
           label);
-  // Level with the pages' headings, which have a button beside them.
+  // These headings are as high as those of the pages, which have a button beside them.
   for (QLabel* const beside : {heading, help->findChild<QLabel*>()})
     beside->setMinimumHeight(FStack->findChild<QToolButton*>()->sizeHint().height());
   for (const TConnectionDraft& draft : LoadDrafts(label.GetDBConnections()))

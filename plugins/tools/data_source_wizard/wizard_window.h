@@ -1,5 +1,5 @@
-// The window "Datasource configuration": a page for each kind of connection. It changes nothing in
-// the document; its drafts are what the user has made of the connections.
+// The window "Datasource configuration", with a page for each type of connection. It does not
+// change the document. The user's changes are in its drafts.
 #pragma once
 
 #include <array>

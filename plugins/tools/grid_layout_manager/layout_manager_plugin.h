@@ -1,5 +1,5 @@
-// The plug-in that shows a database table of stored label layouts, and lets the user edit its
-// records and the printer programs in them.
+// The plug-in that shows a database table with stored label layouts. The user can edit its records
+// and the printer programs in them.
 #pragma once
 
 #include "packages/framework/plugins/visual_plugin.h"
@@ -16,7 +16,7 @@ class TzelGridLayoutManager : public TzelVisualPluginBaseClass {
 
   void Init(IZelHostAppInterface& hostApp) override;
   void AfterShowPlug(QWidget* sender) override;
-  // A record that is being edited is stored. One that the database refuses keeps the host open.
+  // Stores the record that the user is editing. If the database refuses it, the host stays open.
   void CloseQuery(bool& canClose) override;
 
  protected:

@@ -29,7 +29,7 @@ TfrmGridLayoutManager::TfrmGridLayoutManager(TzelVisualPluginBaseClass& plugin,
 
 TfrmGridLayoutManager::~TfrmGridLayoutManager() {
   qApp->disconnect(this);
-  delete FGrid;  // before the table that it shows
+  delete FGrid;  // must be deleted before the table that it shows
 }
 
 void TfrmGridLayoutManager::OpenDB() {

@@ -26,7 +26,8 @@ class TfrmGridLayoutManager : public TfrmDock {
   TfrmGridLayoutManager(TzelVisualPluginBaseClass& plugin, TLayoutSource source, QWidget* parent);
   ~TfrmGridLayoutManager() override;
 
-  // Opens the database, and tells the user what fails. Does nothing while the connection is open.
+  // Opens the database, and shows a message if that fails. Does nothing if the connection is
+  // already open.
   void OpenDB();
   // Closes the database, unless the record that is being edited cannot be stored.
   void CloseDB();
@@ -41,7 +42,7 @@ class TfrmGridLayoutManager : public TfrmDock {
 
  private:
   void FocusChanged(const QWidget* before, const QWidget* now);
-  // Lets the user edit a printer program. Returns nothing when the user cancels or changes nothing.
+  // Lets the user edit a printer program. Returns nothing if the user cancels or changes nothing.
   std::optional<QByteArray> EditProgram(const QByteArray& program);
 
   TzelVisualPluginBaseClass& FPlugin;

@@ -1,5 +1,5 @@
-// The bar below a table: buttons that move through its records, those of its owner, and a panel
-// with the number of the current record.
+// The bar below a table. It has buttons that move through the table's records, further buttons of
+// the bar's owner, and a panel with the number of the current record.
 #pragma once
 
 #include <QToolBar>

@@ -8,7 +8,7 @@ namespace orv {
 
 void TGridDelegate::initStyleOption(QStyleOptionViewItem* option, const QModelIndex& index) const {
   QStyledItemDelegate::initStyleOption(option, index);
-  // In the dark style an empty check box would have the colour of the table.
+  // In the dark style, an empty check box would have the same colour as the table.
   option->palette.setBrush(QPalette::Base, option->palette.light());
 }
 
@@ -38,8 +38,8 @@ void TGridView::GoToRow(int row) {
   const int column = FColumn < model()->columnCount() && !isColumnHidden(FColumn)
                          ? FColumn
                          : horizontalHeader()->logicalIndexAt(0);
-  updateGeometries();  // just after a reset the scroll bars still have their old ranges
-  // setCurrentIndex would extend the selection while Shift or Ctrl is held.
+  updateGeometries();  // after a reset, the scroll bars still have their old ranges
+  // setCurrentIndex() of the view would extend the selection while Shift or Ctrl is held.
   selectionModel()->setCurrentIndex(
       model()->index(std::clamp(row, 0, count - 1), std::max(column, 0)),
       QItemSelectionModel::ClearAndSelect | QItemSelectionModel::Rows);
@@ -75,7 +75,8 @@ void TGridView::keyboardSearch(const QString& typed) {
   if (!typed.isEmpty() && typed.front().isPrint()) SearchFor(FSearchText + typed);
 }
 
-// Moves to a cell that begins with the text. Without one, the search text stays as it was.
+// Selects the next row that begins with the text. If there is none, the search text is not
+// extended.
 void TGridView::SearchFor(const QString& text) {
   if (!currentIndex().isValid()) GoToRow(0);
   if (!currentIndex().isValid()) return;
@@ -94,7 +95,8 @@ QAction* TGridView::ActionFor(const QKeyEvent& key) const {
   return nullptr;
 }
 
-// Docked in the main window, the table would lose keys such as Esc and Del to the designer.
+// Reserves the keys that the table uses. While it is docked in the main window, keys such as Esc
+// and Del would otherwise trigger commands of the designer.
 bool TGridView::event(QEvent* event) {
   if (event->type() != QEvent::ShortcutOverride) return QTableView::event(event);
   const auto& key = static_cast<const QKeyEvent&>(*event);

@@ -25,14 +25,14 @@ class TGridView : public QTableView {
   void GoToRow(int row);
   // Opens the editor of the current cell, if it has one.
   void EditCurrent();
-  // Hands the text of an open editor to the model, or drops it.
+  // Passes the text of an open cell editor to the model, or discards it.
   void CommitEditor();
   void RevertEditor();
   bool IsEditing() const { return state() == EditingState; }
 
   // The current record counted from 1, or 0, and how many there are.
   virtual std::pair<int, int> RecordPosition() const;
-  // What has been typed since the last move.
+  // Returns the text that the user has typed to find a record.
   const QString& SearchText() const { return FSearchText; }
 
   void keyboardSearch(const QString& typed) override;

@@ -39,7 +39,7 @@ TfrmImageGallery::TfrmImageGallery(const QString& folder, QWidget* parent)
                   "zoom out."));
   footer->setWordWrap(true);
   FInformation->setObjectName(u"information"_s);
-  // A size that followed the file's name would make the thumbnails jump.
+  // The size is fixed. If it depended on the length of the file name, the thumbnails would move.
   FInformation->setFixedSize(fontMetrics().averageCharWidth() * 14 + kNameWidth,
                              fontMetrics().lineSpacing() * 5);
   FGallery->OnSelect = [this] { ShowInformation(); };
@@ -67,8 +67,9 @@ void TfrmImageGallery::SetUpFolderTree() {
   for (int column = 1; column < FFolders->columnCount(); ++column) FFolderTree->hideColumn(column);
   connect(FFolderTree->selectionModel(), &QItemSelectionModel::currentChanged, this,
           &TfrmImageGallery::LoadThumbnails);
-  // Its neighbours come later, and would push the chosen folder out of view. A user who is browsing
-  // the tree, if only by the wheel, is not disturbed.
+  // The neighbouring folders are listed later, which could scroll the selected folder out of view,
+  // so the tree scrolls back to it. This does not happen while the tree has the focus, which it
+  // also gets when the user turns the mouse wheel over it.
   FFolderTree->setFocusPolicy(Qt::WheelFocus);
   const auto keepInView = [this] {
     if (!FFolderTree->hasFocus()) FFolderTree->scrollTo(FFolderTree->currentIndex());
@@ -114,7 +115,8 @@ QLayout* TfrmImageGallery::NewChoices() {
   return choices;
 }
 
-// The dialog is kept between uses, and the folder may have changed meanwhile.
+// Reads the folder again, because the dialog is not destroyed after use, and the folder may have
+// changed in the meantime.
 void TfrmImageGallery::showEvent(QShowEvent* event) {
   TzelOKCancelForm::showEvent(event);
   if (!event->spontaneous()) LoadThumbnails();

@@ -32,7 +32,7 @@ class TfrmImageGallery : public TzelOKCancelForm {
   QFileSystemModel* FFolders;
   QTreeView* FFolderTree;
   QComboBox* FPictureType;
-  // One of these two sliders is 0, and the other sizes the thumbnails.
+  // One of these two sliders is 0. The other one sets the size of the thumbnails.
   QSlider* FRows;
   QSlider* FColumns;
   TThumbnailList* FGallery;

@@ -24,8 +24,8 @@ class TzelImageGallery : public TzelVisualPluginBaseClass, public IZelImageGalle
   void SetPictureFilename(const QString& value) override { FPictureFilename = value; }
 
  private:
-  QString FPictureFilename;            // the last one confirmed with OK
-  QPointer<TfrmImageGallery> FDialog;  // kept between uses, with its folder
+  QString FPictureFilename;            // the picture that was last chosen with OK
+  QPointer<TfrmImageGallery> FDialog;  // kept after closing, so that it keeps its folder
 };
 
 }  // namespace orv

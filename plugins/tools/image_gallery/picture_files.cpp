@@ -19,7 +19,7 @@ QSize Fitted(QSize size, QSize bounds) {
   return size.scaled(bounds, Qt::KeepAspectRatio).expandedTo({1, 1});
 }
 
-// A photograph is much faster to decode small than whole.
+// Reads a JPEG picture in reduced size, which is much faster than decoding the whole picture.
 std::optional<TScaledPicture> ReadPhotograph(const QString& fileName, QSize bounds) {
   QImageReader reader(fileName);
   if (reader.format() != "jpeg") return {};
@@ -49,7 +49,7 @@ TScaledPicture ReadPicture(const QString& fileName, QSize bounds) try {
 }
 
 QSize PictureSize(const QString& fileName) {
-  // Raster files tell their size in the header, so they need not be decoded.
+  // Raster files contain their size in the header, so they need not be decoded.
   QImageReader reader(fileName);
   const bool isRaster = QByteArrayList{"jpeg", "png", "bmp", "tiff"}.contains(reader.format());
   return isRaster ? reader.size().expandedTo({0, 0}) : ReadPicture(fileName, {1, 1}).UnscaledSize;
@@ -108,7 +108,8 @@ QIcon TPictureFiles::Thumbnail(const QModelIndex& index) const {
   return thumbnail;
 }
 
-// Pads the icons to one size, or their captions would not stand in a line.
+// Returns the picture in the middle of an icon. All icons have the same size, so that their
+// captions are aligned.
 QIcon TPictureFiles::Centred(const QImage& picture) const {
   QPixmap cell(FThumbnailSize);
   cell.fill(Qt::transparent);
@@ -118,8 +119,8 @@ QIcon TPictureFiles::Centred(const QImage& picture) const {
   return cell;
 }
 
-// A page of large pictures takes seconds to read. Each turn of the event loop reads only a few, so
-// that the window answers meanwhile.
+// Returns whether another picture can be read now. Reading a page of large pictures takes seconds,
+// so only a few are read in each turn of the event loop, and the window remains responsive.
 bool TPictureFiles::HasTimeToRead() const {
   constexpr qint64 kTurnMs = 50;
   if (!FTurnEnd.isActive()) {
@@ -130,7 +131,7 @@ bool TPictureFiles::HasTimeToRead() const {
   return !FHasSkipped;
 }
 
-// Makes the view ask again for the thumbnails that were skipped in this turn.
+// Makes the view request the thumbnails that were skipped in this turn of the event loop.
 void TPictureFiles::EndTurn() {
   if (std::exchange(FHasSkipped, false) && !FNames.isEmpty())
     emit dataChanged(index(0), index(rowCount({}) - 1), {Qt::DecorationRole});

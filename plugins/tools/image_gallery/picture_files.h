@@ -1,4 +1,4 @@
-// The pictures of one folder, as a list. A file is read only when its row is shown.
+// The pictures of a folder as a list model. A file is read only when its row becomes visible.
 #pragma once
 
 #include <QAbstractListModel>
@@ -11,7 +11,7 @@
 namespace orv {
 
 struct TScaledPicture {
-  QImage Image;  // on white; null when the file cannot be read
+  QImage Image;  // with a white background; null if the file cannot be read
   QSize UnscaledSize{0, 0};
 };
 
@@ -21,7 +21,8 @@ TScaledPicture ReadPicture(const QString& fileName, QSize bounds);
 // The picture's unscaled size; 0 x 0 when the file cannot be read.
 QSize PictureSize(const QString& fileName);
 
-// A file's size for the user. Megabytes are cut to whole ones on purpose: 1.5 MB reads "1 MB".
+// Returns a file's size as a text for the user. Megabytes are rounded down on purpose: the text for
+// 1.5 MB is "1 MB".
 QString FileSizeText(qint64 bytes);
 
 class TPictureFiles : public QAbstractListModel {

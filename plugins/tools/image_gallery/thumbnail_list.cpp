@@ -12,7 +12,7 @@ TThumbnailList::TThumbnailList() {
   setViewMode(IconMode);
   setMovement(Static);
   setResizeMode(Adjust);
-  setUniformItemSizes(true);  // else every picture would be read for its size
+  setUniformItemSizes(true);  // otherwise all pictures would be read to get their sizes
   setVerticalScrollMode(ScrollPerPixel);
   setVerticalScrollBarPolicy(Qt::ScrollBarAlwaysOn);
   setModel(&FFiles);
@@ -97,14 +97,14 @@ void TThumbnailList::mouseMoveEvent(QMouseEvent* event) {
   if (FGesture == TGesture::Drag) verticalScrollBar()->setValue(FScrollAtPress - distance);
 }
 
-// Selects on the release and not on the press, since a drag leaves the selection as it is.
+// Selects the picture when the button is released, because dragging must not change the selection.
 void TThumbnailList::mouseReleaseEvent(QMouseEvent* event) {
   const QModelIndex clicked = indexAt(event->pos());
   if (FGesture == TGesture::Click && clicked.isValid()) setCurrentIndex(clicked);
 }
 
 void TThumbnailList::mouseDoubleClickEvent(QMouseEvent* event) {
-  // The first of the two clicks may have zoomed out, or begun a drag.
+  // The first click of the double click may have zoomed out or started dragging.
   if (FGesture == TGesture::Zoom) return;
   if (FGesture == TGesture::Drag) return mousePressEvent(event);
   FGesture = TGesture::Zoom;

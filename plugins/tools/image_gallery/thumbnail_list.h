@@ -13,10 +13,10 @@ class TThumbnailList : public QListView {
 
   // Selects the picture that was selected if it is listed again, and otherwise the first.
   void Load(const QString& folder, const QStringList& patterns);
-  // The selected picture's file; empty when none is selected.
+  // Returns the file of the selected picture, or an empty string if none is selected.
   QString SelectedFile() const;
-  // Sizes the thumbnails so that this many fit beside each other, or below each other when
-  // `columns` is 0.
+  // Sets the size of the thumbnails so that `columns` of them fit beside each other. If `columns`
+  // is 0, `rows` of them fit below each other.
   void SetGrid(int rows, int columns);
 
   std::function<void()> OnSelect;
@@ -33,7 +33,7 @@ class TThumbnailList : public QListView {
   void mouseDoubleClickEvent(QMouseEvent* event) override;
 
  private:
-  // What the last press of the mouse button has turned out to be.
+  // The meaning of the last press of the mouse button.
   enum class TGesture { Click, Drag, Zoom };
 
   void Arrange();
@@ -43,7 +43,7 @@ class TThumbnailList : public QListView {
   TPictureFiles FFiles;
   int FRows = 0;
   int FColumns = 0;
-  QImage FZoomed;  // shown in place of the thumbnails unless it is null
+  QImage FZoomed;  // the picture shown instead of the thumbnails, or null
   TGesture FGesture = TGesture::Click;
   int FPressY = 0;
   int FScrollAtPress = 0;

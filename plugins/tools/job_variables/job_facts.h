@@ -1,4 +1,4 @@
-// The values of a print job's variables. Each is worked out when it is asked for.
+// The values of a print job's variables. Each value is determined only when it is requested.
 #pragma once
 
 #include <QPointer>
@@ -11,12 +11,12 @@ class IZelHostAppInterface;
 class TzelCustomDevice;
 class TzelDirectPrinterDevice;
 
-// Functions with "Driver" give the label's settings, the others what the printer itself reports.
-// Numbers are "0" and texts empty where there is no label or no such printer.
+// Functions with "Driver" in their names return the label's settings. The others return values that
+// the printer itself reports. Without a label or a printer, numbers are "0" and texts are empty.
 struct TJobFacts {
   QPointer<TzelDocument> Document;
   IZelHostAppInterface* Host = nullptr;
-  int LcId = 1024;  // whose country is named; 1024 is the user's own locale
+  int LcId = 1024;  // the locale whose country is returned; 1024 is the user's locale
 
   QString DeviceHeadTemp() const;
   QString DriverHeadTemp() const;
@@ -44,7 +44,8 @@ struct TJobFacts {
  private:
   TzelCustomDevice* Device() const;
   TzelDirectPrinterDevice* Printer() const;
-  // The host's printer of that name, which knows its state; else the label's own.
+  // Returns the host's device with that name, because it knows the printer's status, or else the
+  // label's own device.
   TzelDirectPrinterDevice* ConfiguredPrinter() const;
   QString WebParameter(const QString& onOlderBoards, const QString& onBoard9) const;
   QString DeviceOffset(QChar axis) const;

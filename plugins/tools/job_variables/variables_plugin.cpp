@@ -14,7 +14,7 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// A variable's item knows only its kind, so it finds the facts here.
+// This is global, because a variable item only knows its kind, and has no reference to the job.
 TJobFacts facts;
 
 struct TKind : TzelVariableItemClass {
@@ -42,10 +42,11 @@ TKind::TKind(const char* className, const char* name, const char* displayName,
       Description(description),
       Fact(fact) {}
 
-// The first variables, which are the printer's, are offered only when the settings allow it.
+// The number of printer variables at the beginning of kKinds. They are only offered if the settings
+// allow it.
 constexpr size_t kPrinterVariables = 8;
 
-// Documents store the first name, however it is spelled.
+// Documents contain the first name, so spelling mistakes in it must not be corrected.
 const TKind kKinds[] = {
     {"TzelDeviceHeadTemp", "DeviceHeadTemp", N_("Device head temperature"),
      N_("@DeviceHeadTempDescription"), &TJobFacts::DeviceHeadTemp},

@@ -15,9 +15,10 @@ class TzelVariables : public TzelSVCPluginBaseClass {
   void UnRegisterServices() override;
   void Init(IZelHostAppInterface& hostApp) override;
   void OnActiveDocumentChange(TzelDocument* document) override;
-  // So that a label that is being loaded does not show another one's values.
+  // While a label is being loaded, it must not show the values of another label.
   void OnBeforeNewDocument(TzelDocument& document) override { OnActiveDocumentChange(&document); }
-  // After a load that failed, the label that prints is not the one that was heard of last.
+  // After a label could not be loaded, the printed label may differ from the last one that the host
+  // reported.
   void OnStartPrinting(TzelDocument& document) override { OnActiveDocumentChange(&document); }
 };
 

@@ -14,13 +14,14 @@ namespace {
 
 using enum TQuillanStreamCharSet;
 
-// The real resolutions of printers that are called 200, 300 and 600 dots per inch.
+// The actual resolutions of printers with 200, 300 and 600 dots per inch.
 constexpr double kDotsPerInch[] = {203, 300, 600};
 
 // The byte order marks, in the order of TQuillanStreamCharSet.
 constexpr QByteArrayView kByteOrderMarks[] = {"", "\xFF\xFE", "\xFE\xFF", "\xEF\xBB\xBF"};
 
-// Skips a byte order mark, which would hide the first command.
+// Passes the program to the parser without its byte order mark, which would be read as a part of
+// the first command.
 void SetInput(TQuillanParser& parser, const QByteArray& program) {
   parser.SetInputStream(program);
   const QByteArrayView mark = kByteOrderMarks[static_cast<int>(parser.QuillanStreamCharset)];
@@ -32,7 +33,8 @@ void Dispatch(TConversion& conversion, TPictures& pictures, const TQuillanParser
               const QString& text) {
   if (text.isEmpty()) return;
   TCommandLine line(text, parser.MeasuringUnit == TQuillanMeasuringSet::muInches);
-  // Data that the document refuses is logged, and only its line is lost.
+  // If a line contains invalid data, the error is logged, and the following lines are still
+  // imported.
   const auto guarded = [&](auto decode) {
     try {
       decode(conversion, line);
@@ -93,7 +95,7 @@ void TZelQuillanToZelObjectsDBParser::Translate(QByteArray program, const QStrin
   parser.OnBinDataFound = std::bind_front(&TPictures::TakeDownload, &pictures);
   parser.OnRuvoFound = std::bind_front(AddRuvo, std::ref(conversion));
   parser.OnSkipped = [&](QByteArrayView bytes) {
-    // The other blocks that are skipped mean nothing to a label.
+    // The other skipped blocks do not affect the label.
     const bool isDownload = bytes.startsWith('d') || bytes.startsWith(QByteArrayView("\0d", 2));
     if (!isDownload) return;
     FLog.AddError(N_("The file %s ends within a picture or a font, so a part of the label is "
@@ -114,7 +116,7 @@ void TZelQuillanToZelObjectsDBParser::Translate(QByteArray program, const QStrin
   label.SetFileName(WithExtension(folder.isEmpty() ? source.dir() : folder, source, ".zel"));
   label.LayoutProperties().SetDescription(Formatted(N_("Import of Quillan file %s"), fileName));
   if (FLogToFile && !FLog.Lines().isEmpty()) WriteLog(label.FileName());
-  // A document that could not be saved has to stay open.
+  // If the document could not be saved, it remains open, so that the user can save it.
   if (ini.ReadBool(general, "Save", false) && !document.Save()) FAutoClose = false;
 }
 

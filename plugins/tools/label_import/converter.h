@@ -1,5 +1,5 @@
-// Turns a program in the printers' language into the objects of a label document. What it cannot
-// convert goes to its log. For the user interface's thread.
+// Converts a program in the printers' language to the objects of a label document. Commands that
+// cannot be converted are reported in a log. Must be used on the user interface's thread.
 #pragma once
 
 #include "packages/aux/stream_parser/program_reader.h"
@@ -14,28 +14,30 @@ enum class TzelSrcPictureResolution { zelsp200, zelsp300, zelsp600 };
 
 class TZelQuillanToZelObjectsDBParser {
  public:
-  // Gives resolution and colour their defaults.
+  // Sets resolution and colour to their defaults.
   void Initialize();
 
-  // `fileName` is where the program came from: pictures are looked for near it, and the document is
-  // named after it. `iniFileName` holds the settings. When something throws, the document keeps
-  // what was made so far.
+  // `fileName` is the path of the program. Pictures are searched near it, and the document gets its
+  // name. `iniFileName` is the file with the settings. If an exception is thrown, the document
+  // keeps the objects created so far.
   void Translate(QByteArray program, const QString& fileName, TzelDocument& document,
                  const QString& iniFileName);
 
   // The warnings and errors of the last translation.
   const TMessageLog& Log() const { return FLog; }
   void ClearLog() { FLog = {}; }
-  // Whether the log is to be shown to the user. False when it went to a file.
+  // Returns whether the log should be shown to the user. False if it was written to a file.
   bool ShowError() const { return !FLogToFile; }
-  // Whether the settings want the document closed again.
+  // Returns whether the settings require that the document is closed again.
   bool AutoClose() const { return FAutoClose; }
 
   bool AutoDetectEncoding = true;
   TQuillanStreamCharSet QuillanStreamCharset = TQuillanStreamCharSet::csUtf8;
-  // The resolution of the printer that the program was written for. It gives pictures their size.
+  // The resolution of the printer for which the program was written. It determines the size of
+  // pictures.
   TzelSrcPictureResolution SourcePrinterResolution = TzelSrcPictureResolution::zelsp300;
-  // A colour printer takes a label of twice the width, whose right half it prints in red.
+  // For a colour printer, the label in the program has twice the width, and its right half is
+  // printed in red.
   bool IsColorPrinter = false;
 
  private:

@@ -16,7 +16,8 @@ class TzelLegacyLabelImport : public TzelImportFilterPluginBaseClass {
   void RegisterServices() override;
   void UnRegisterServices() override;
 
-  // The options hold for the imports that follow. Resolution and colour begin anew each time.
+  // The options apply to the next imports. Resolution and colour are reset to their defaults each
+  // time.
   void CustomizeOpenDialog(QWidget& options) override;
   bool ImportFile(const QString& fileName, TzelDocument& document, bool& autoClose,
                   bool isLastFile) override;

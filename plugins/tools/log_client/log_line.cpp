@@ -5,7 +5,7 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// The days since 30 December 1899 by the clock of `time`, without a conversion to UTC.
+// Returns the number of days since 30 December 1899 in the time zone of `time`.
 double DaysSince1899(const QDateTime& time) {
   return QDate(1899, 12, 30).daysTo(time.date()) +
          time.time().msecsSinceStartOfDay() / 86'400'000.0;

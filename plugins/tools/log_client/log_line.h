@@ -1,4 +1,4 @@
-// A record as the log service gets it.
+// A record in the form in which the log service receives it.
 #pragma once
 
 #include <QDateTime>

@@ -70,8 +70,7 @@ void TLogServiceCli::ConnectAndSendLog() {
 }
 
 void TLogServiceCli::SendLog() {
-  // Many records are in flight at once, since a single one would wait for each delayed
-  // acknowledgement.
+  // Sends many records without waiting, because the acknowledgement of each one is delayed.
   constexpr size_t kMostInFlight = 200;
   const std::lock_guard lock(FLock);
   for (; !FWaiting.empty() && FInFlight.size() < kMostInFlight; FWaiting.pop_front())
@@ -79,7 +78,8 @@ void TLogServiceCli::SendLog() {
   FInFlight.empty() ? FPoll.stop() : FPoll.start();
 }
 
-// Writing to a connection that the service has left succeeds, so only its acknowledgement counts.
+// Removes the records that the service has received. Only TCP acknowledgements prove that, because
+// writing succeeds even if the service has already closed the connection.
 void TLogServiceCli::ForgetAcknowledged() {
   int inKernel = 0;
   if (ioctl(static_cast<int>(FSocket.socketDescriptor()), SIOCOUTQ, &inKernel) != 0) return;

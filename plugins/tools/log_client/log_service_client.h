@@ -1,5 +1,5 @@
-// Sends log records to a log service over TCP. `Add` may be called on any thread and only queues;
-// all else belongs to the thread that made the client.
+// Sends log records to a log service over TCP. `Add` only adds them to a queue, and may be called
+// on any thread. All other functions must be called on the thread that created the client.
 #pragma once
 
 #include <QTcpSocket>
@@ -14,7 +14,7 @@ namespace orv {
 
 class ORVLOGSERVICECLIENT_EXPORT TLogServiceCli : public QObject {
  public:
-  // While the service is away, only this many of the newest records are kept.
+  // While the service is unavailable, only this many of the newest records are kept.
   static constexpr size_t kMostWaiting = 10'000;
 
   TLogServiceCli();
@@ -22,8 +22,8 @@ class ORVLOGSERVICECLIENT_EXPORT TLogServiceCli : public QObject {
 
   QString Addr = QStringLiteral("127.0.0.1");
   QString Port = QStringLiteral("2120");
-  QString SourceName;        // for records that name no source
-  bool Debug = false;        // tells its progress on the terminal
+  QString SourceName;        // for records without a source
+  bool Debug = false;        // prints the client's progress on the terminal
   bool MessagePump = false;  // `Add` handles events itself, for a thread without an event loop
   std::atomic<bool> Enabled = false;
 
@@ -42,9 +42,9 @@ class ORVLOGSERVICECLIENT_EXPORT TLogServiceCli : public QObject {
   void Add(const QString& source, const QString& message, const QString& ref, int32_t errorNumber,
            int32_t fileList, int32_t kind);
 
-  // The records that the service has not yet taken.
+  // Returns the number of records that the service has not yet accepted.
   size_t Count() const;
-  // Handles events until the service has taken all records, for at most five seconds.
+  // Handles events until the service has accepted all records, but for at most five seconds.
   void FlushLogs();
 
  private:

@@ -81,7 +81,8 @@ TzelBarcodeWizardMode ModeFor(const TzelBarcode& barcode) {
 
 }  // namespace
 
-// Their keys have a prefix, since words such as "Note" mean other things elsewhere.
+// Translates a text of the catalogue. The keys have a prefix, because words such as "Note" have
+// another meaning elsewhere.
 QString CatalogueText(const QString& text) {
   const QString key = "identifier|" + text;
   const QString translated = Tr(qUtf8Printable(key));

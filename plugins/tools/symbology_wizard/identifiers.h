@@ -1,4 +1,4 @@
-// What the item builder offers, from the catalogue "orv_barcodewizard.adb": GS1 application
+// The entries of the item builder, from the catalogue "orv_barcodewizard.adb": GS1 application
 // identifiers, FACT data identifiers or the properties of a contact card.
 #pragma once
 
@@ -13,12 +13,12 @@ class TzelBarcode;
 namespace bcwizard {
 
 struct TIdentifier {
-  // What a new item begins with.
+  // The initial values of a new item.
   TConstructionItemValues Values;
   QString Title;
-  QString Rule;  // of its value, in words
+  QString Rule;  // a description of the allowed values
   QString Hint;
-  bool HasExtension = false;  // a digit takes the place of the "x" in its AI
+  bool HasExtension = false;  // whether a digit replaces the "x" in its AI
 };
 
 struct TIdentifiers {

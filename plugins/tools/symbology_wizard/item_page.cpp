@@ -16,7 +16,8 @@ using namespace wizards;
 
 namespace {
 
-// The item of a contact card stores the English name of its property, and begins its line with it.
+// Returns the line for an item. The items of a contact card contain the English name of their
+// property, which is translated here.
 QString LineOf(const TzelBCConstructionItem& item) {
   const QString line = item.GetDisplayAI(false);
   return item.vCardTag.isEmpty() ? line : CatalogueText(item.AI) + line.mid(item.AI.size());
@@ -65,8 +66,8 @@ QLayout* TItemPage::MakeIdentifiersSide() {
   FExtension->setRange(0, 9);
   auto* const extension = Captioned<QGroupBox>(N_("AI extension"), "title");
   AddRow(*new QFormLayout(extension), N_("x ="), FExtension);
-  // The hidden field keeps its room. Otherwise the list would shrink under the mouse, and the
-  // second half of a double click miss its row.
+  // The group occupies its space even while it is hidden. Otherwise the list would shrink during a
+  // double click, and the second click would miss the row.
   QSizePolicy keepsItsPlace = extension->sizePolicy();
   keepsItsPlace.setRetainSizeWhenHidden(
       std::ranges::any_of(FIdentifiers.Rows, &TIdentifier::HasExtension));
@@ -141,7 +142,7 @@ QString TItemPage::CheckDigitOf(const TzelBCConstructionItem& item) const {
 QString TItemPage::Result() const {
   if (FIdentifiers.Mode != TzelBarcodeWizardMode::bcwvCard || FItems.Count() > 0)
     return FItems.GetCompleteResult();
-  // A card without items still has its frame and its empty name.
+  // Even a card without items contains its beginning, its end and an empty name.
   TzelBCConstruction card(FItems.Owner());
   card.SetWizardMode(FIdentifiers.Mode);
   card.Add().vCardTag = "N:";
@@ -198,7 +199,7 @@ void TItemPage::AddItem() {
   if (const qsizetype x = item.AI.indexOf(u'x', 0, Qt::CaseInsensitive); row.HasExtension && x >= 0)
     item.AI.replace(x, 1, QString::number(FExtension->value()));
 
-  // The new item begins with the value that the controls show.
+  // The new item gets the value that the controls show.
   FValidator->SetRules(item);
   if (FFixed->isChecked())
     item.Data = FValidator->Fitted(FValue->text()).trimmed();
@@ -227,7 +228,8 @@ void TItemPage::TakeValue() {
   TzelBCConstructionItem& item = *Selected();
   if (FFixed->isChecked()) {
     item.Datalink().ClearLink();
-    // The text may be that of the link, which obeys no rule.
+    // The edit field may still contain the text of a link, which need not follow the rules for this
+    // item.
     item.Data = FValidator->Fitted(FValue->text()).trimmed();
     if (item.Data != FValue->text().trimmed()) FValue->setText(item.Data);
   } else if (FTree->LinkToCurrent(item.Datalink())) {

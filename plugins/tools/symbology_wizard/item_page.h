@@ -1,5 +1,5 @@
-// The page on which a barcode's items are added, ordered and given their values. It edits them in
-// place.
+// The page on which the user adds and sorts a barcode's items and enters their values. It edits the
+// items in place.
 #pragma once
 
 #include "plugins/tools/symbology_wizard/identifier_list.h"
@@ -18,7 +18,7 @@ class TItemPage : public QWidget {
   // `label` may be null.
   TItemPage(TzelBCConstruction& items, TIdentifiers identifiers, TzelObjectsDB* label);
 
-  // Shows the items anew. To be called after they were changed elsewhere.
+  // Updates the shown items. Must be called after they have been changed elsewhere.
   void ShowItems() { ShowItems(0); }
   // The barcode's text.
   QString Result() const;
@@ -29,7 +29,8 @@ class TItemPage : public QWidget {
   QWidget* MakeValueGroup();
 
   TzelBCConstructionItem* Selected() const;
-  // The kind of check digit that the catalogue gives for the item's identifier, or empty.
+  // Returns the kind of check digit that the catalogue specifies for the item's identifier, or an
+  // empty string.
   QString CheckDigitOf(const TzelBCConstructionItem& item) const;
   void ShowItems(int selected);
   void ShowSelected();

@@ -1,4 +1,5 @@
-// One text of a QR code, typed or linked: an edit with buttons that make and remove the link.
+// A text in a QR code, typed or linked. The field has an edit, and buttons that create and remove
+// the link.
 #pragma once
 
 #include <QWidget>
@@ -18,7 +19,7 @@ class TQRField {
   // Its controls become the next row of the grid. `label` may be null.
   TQRField(QGridLayout& grid, bool isMemo, TzelObjectsDB* label);
 
-  // It edits the item in place. Null hides the field.
+  // Edits the item in place. Hides the field if `item` is null.
   void Show(const char* caption, TzelBCConstructionItem* item);
 
  private:

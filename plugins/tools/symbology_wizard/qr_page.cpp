@@ -14,7 +14,7 @@ namespace {
 const QStringList kEncryptions{"nopass", "WEP", "WPA"};
 
 struct TFieldUse {
-  const char* Caption = nullptr;  // null: hidden
+  const char* Caption = nullptr;  // null if the field is hidden
   int Item = 0;
 };
 
@@ -22,7 +22,7 @@ struct TQRType {
   TzelBarcodeWizardMode Mode;
   const char* Tag;
   int ItemCount;
-  std::array<TFieldUse, 3> Fields;  // the two edits and the memo
+  std::array<TFieldUse, 3> Fields;  // the two edit fields and the memo
 };
 
 constexpr TQRType kTypes[] = {

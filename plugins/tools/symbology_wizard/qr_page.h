@@ -11,12 +11,12 @@ class QComboBox;
 
 namespace orv::bcwizard {
 
-// What stays chosen from one start of the wizard to the next.
+// The choices that are kept from one start of the wizard to the next.
 struct TQRChoices {
   TzelBarcodeWizardMode Type = TzelBarcodeWizardMode::bcwURL;
   QString Encryption = "nopass";
 
-  // Takes the choices over from a barcode, as far as it tells them.
+  // Takes the choices from a barcode, as far as they can be recognised in it.
   void TakeFrom(const TzelBCConstruction& items, const QString& text);
 };
 
@@ -24,11 +24,11 @@ class TQRPage : public QWidget {
  public:
   TQRPage(TzelBCConstruction& items, TzelObjectsDB* label, TQRChoices& choices);
 
-  // Shows the fields of the chosen type, and adds the items that it lacks. A contact card has none
-  // here, and may delete the items afterwards.
+  // Shows the fields of the chosen type, and adds missing items. For a contact card, no fields are
+  // shown, and the items may be deleted afterwards.
   void ShowType();
-  // Deletes the items that the chosen type does not need, and clears what the others hold of
-  // another type.
+  // Deletes the items that the chosen type does not need, and clears texts that belong to another
+  // type.
   void SetQRData();
 
  private:

@@ -22,7 +22,7 @@ constexpr char kGS1128[] = "GS1-128/EAN128/UCC128";
 constexpr char kGS1Matrix[] = "GS1 Datamatrix/EANDatamatrix";
 constexpr char kSSCC[] = "EAN18/SSCC18/NVE";
 
-// The wizards by the names of their barcode types, with their descriptions.
+// The symbologies with a wizard, and the descriptions of their wizards.
 constexpr std::pair<const char*, const char*> kWizards[] = {{"EAN128", kGS1128},
                                                             {"EAN18", kSSCC},
                                                             {"EANDatamatrix", kGS1Matrix},
@@ -49,7 +49,7 @@ void TzelSymbologyWizard::RegisterServices() {
     services.RegisterSymbologyWizard(*this, {type}, description);
 }
 
-// The symbologies stay: open documents may hold barcodes of them.
+// The symbologies remain registered, because open documents may contain such barcodes.
 void TzelSymbologyWizard::UnRegisterServices() {
   TWizardPlugin::UnRegisterServices();
   Service<IZelSymbologyWizardServices>()->UnRegisterSymbologyWizard(*this);

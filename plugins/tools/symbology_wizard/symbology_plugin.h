@@ -1,4 +1,4 @@
-// The plug-in that composes the data of GS1, FACT and QR barcodes. It also brings the three GS1
+// The plug-in that composes the data of GS1, FACT and QR barcodes. It also adds the three GS1
 // symbologies to the designer's lists.
 #pragma once
 
@@ -16,7 +16,8 @@ class TzelSymbologyWizard : public wizards::TWizardPlugin {
   void RegisterServices() override;
   void UnRegisterServices() override;
   bool ShowInPluginSelector() const override { return false; }
-  // mrClose for anything but a barcode. Unless it is confirmed, the barcode stays as it was.
+  // Returns mrClose if the object is not a barcode. The barcode is changed only if the user presses
+  // OK.
   TModalResult StartWizard(TWizardParam param = {}) override;
 
  private:

@@ -9,7 +9,7 @@ namespace orv::bcwizard {
 bool TValueValidator::Takes(QChar character) const {
   if (FRules.IsNumeric) return base::IsDigit(character.unicode());
   if (FRules.IsAlpha) return character.isLetter();
-  // An opening parenthesis would begin the next identifier.
+  // An opening parenthesis would begin the next GS1 identifier.
   if (character == u'(' && FMode == TzelBarcodeWizardMode::bcwGS1) return false;
   return character.isPrint() || character.isSurrogate();
 }

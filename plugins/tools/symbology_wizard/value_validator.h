@@ -1,4 +1,4 @@
-// What may be typed as the value of an item. A value that is still too short is let through.
+// Checks the value of an item while the user types it. A value that is still too short is accepted.
 #pragma once
 
 #include <QValidator>

@@ -35,7 +35,7 @@ TfrmSymbologyWizard::TfrmSymbologyWizard(QWidget* parent, TzelBarcode& barcode,
 }
 
 void TfrmSymbologyWizard::AddTypeSelector() {
-  // In the order of the modes, from bcwURL on.
+  // The types in the order of TzelBarcodeWizardMode, beginning with bcwURL.
   static constexpr const char* kTypes[] = {N_("URL"), N_("Contact (vcard)"), N_("Phone"),
                                            N_("SMS"), N_("Email"),           N_("Wifi login")};
   constexpr int kFirst = static_cast<int>(bcwURL);
@@ -64,7 +64,7 @@ void TfrmSymbologyWizard::ShowType(bool keepsCard) {
 
 bool TfrmSymbologyWizard::OnOKButtonClick() {
   if (FPages->currentWidget() == FQRPage) FQRPage->SetQRData();
-  // Before the text is set, since removing the link may still give the barcode the text of its
+  // The link is removed before setting the text, because removing it may set the text of its
   // source.
   if (!FQRPage) FBarcode.GetDataLink()->ClearLink();
   FBarcode.SetText(FItemPage->Result());

@@ -1,4 +1,5 @@
-// The window "Barcode wizard". It edits the barcode's items in place, and OK gives it its text.
+// The window "Barcode wizard". It edits the barcode's items in place. OK builds the barcode's text
+// from them.
 #pragma once
 
 #include "packages/framework/forms/ok_cancel_form.h"

@@ -40,10 +40,12 @@ TModalResult TzelTokenCatalog::StartWizard(TWizardParam) {
     FDialog = new TfrmTokenCatalog(FCatalog, HostApp() ? HostApp()->GetMainHandle() : nullptr);
     if (HostApp()) FDialog->GetjvFormStorage().AppStorage = &IniFileStorage();
   }
-  // The dialog opens in spite of a damaged database, which an import can replace.
+  // The dialog opens even if the database is damaged, because the user can replace it by importing
+  // another one.
   Attempt(FDialog->parentWidget(), [this] { FDialog->Load(); });
   const TModalResult result = FDialog->ShowModal();
-  LayOutOpenLabels();  // also after Cancel, which keeps user keywords, languages and imports
+  // Also after Cancel, which does not undo changes of user keywords and languages, and imports.
+  LayOutOpenLabels();
   return result;
 }
 
@@ -54,7 +56,8 @@ bool TzelTokenCatalog::IsKeyword(const QString& word, bool useGlobalFormat,
     return FCatalog.IsKeyWord(word, languages);
   } catch (const EDataSetError& error) {
     if (!HostApp()) throw;
-    // The caller is in the middle of laying out a text, and its label must still open.
+    // An exception would interrupt the text's layout, and the label could not be opened. So the
+    // error is only displayed.
     HostApp()->ShowDesktopAlert(nullptr,
                                 Tr("Keywords cannot be highlighted: %1").arg(error.Message()),
                                 GetPluginIcon(), TAlertKind::LongError, {}, /*logError=*/true);
@@ -66,7 +69,7 @@ void TzelTokenCatalog::GetKeywordGlobalFormat(TzelTextFormatting& formatting) {
   formatting = FCatalog.Global.Formatting;
 }
 
-// Texts ask for keywords only when they are laid out, and would print with the old ones.
+// Updates the layout of all open labels. Otherwise they would be printed with the old keywords.
 void TzelTokenCatalog::LayOutOpenLabels() const {
   if (!HostApp()) return;
   for (TzelDocument* const document : HostApp()->GetDocuments().Items()) {

@@ -1,5 +1,5 @@
-// The keyword plug-in: it tells texts which of their words, such as allergens, are to be set off,
-// and how.
+// The keyword plug-in. For the words of a text, it decides which ones are keywords, such as
+// allergens, and how they are highlighted.
 #pragma once
 
 #include "packages/framework/interfaces/wizard_interfaces.h"
@@ -23,7 +23,7 @@ class TzelTokenCatalog : public TzelVisualPluginBaseClass, public IZelKeyWordWiz
 
   // mrNone without a designer.
   TModalResult StartWizard(TWizardParam param = {}) override;
-  // A database that cannot be read is reported once, and the other one still answers.
+  // If a database cannot be read, this is reported once, and only the other one is used.
   bool IsKeyword(const QString& word, bool useGlobalFormat,
                  TzelKeyWordLanguages languages) override;
   void GetKeywordGlobalFormat(TzelTextFormatting& formatting) override;

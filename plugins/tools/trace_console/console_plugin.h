@@ -1,4 +1,5 @@
-// The log plug-in: it shows what host and plug-ins report, and hands some of it to a log service.
+// The log plug-in. It shows the log messages of the host and the plug-ins, and sends some of them
+// to a log service.
 #pragma once
 
 #include <mutex>

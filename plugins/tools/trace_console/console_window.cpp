@@ -44,7 +44,7 @@ class TLogTabSheet : public QWidget {
   }
 
   TorvLineColorMemo Memo;
-  bool ViewRefresh = false;  // whether it scrolls to new lines
+  bool ViewRefresh = false;  // whether the view scrolls to new lines
 
  private:
   QLabel FStatus;
@@ -65,7 +65,8 @@ TLineAttr AttrOf(TzelKindOfLogMessage kind) {
   }
 }
 
-// Lines come in bursts, and formatting a time costs more than all else.
+// Formats times. The last text is cached, because many lines have the same time, and formatting is
+// the slowest part of adding a line.
 class TTimeStamps {
  public:
   const QString& TextOf(const QDateTime& time) {
@@ -138,8 +139,8 @@ void TfrmTraceConsole::AddActions() {
   FPages->setContextMenuPolicy(Qt::ActionsContextMenu);
 }
 
-// The designer has the same shortcuts for the whole main window, and Qt triggers neither of two
-// that match. So the console takes its own as plain keys.
+// Handles the console's shortcuts as ordinary keys. The designer has the same shortcuts for the
+// whole main window, and Qt triggers neither of two identical ones.
 bool TfrmTraceConsole::eventFilter(QObject* watched, QEvent* event) {
   if (event->type() == QEvent::ShortcutOverride || event->type() == QEvent::KeyPress) {
     const QKeySequence key(static_cast<QKeyEvent*>(event)->keyCombination());

@@ -26,7 +26,7 @@ QToolButton* ButtonOf(QAction* action);
 // Makes a pane with a help text. The translation of `key` is rich text.
 QWidget* HelpPane(const char* key);
 
-// Asks a question with a warning sign. True when the user chooses Yes.
+// Asks a question with a warning sign. Returns true if the user chooses Yes.
 bool Confirm(QWidget* parent, const char* question);
 
 }  // namespace orv::wizards

@@ -21,7 +21,8 @@ class TWizardPlugin : public TzelVisualPluginBaseClass, public IZelWizardPlugin 
   // The active document, or null.
   TzelObjectsDB* ActiveLabel() const;
   static bool IsDesignerMissing();
-  // The parent of its window: the dialog that has started it, or else the main window.
+  // Returns the parent for the wizard's window: the dialog that has started the wizard, or else the
+  // main window.
   QWidget* WindowBelow() const;
   // Runs a modal window, which remembers its place in the plug-in's settings.
   TModalResult ShowModal(TzelForm& window);

@@ -1,5 +1,5 @@
-// Paper shows what the screen shows, by each road. When the variable ORV_TEST_PICTURES names a
-// folder, the labels are saved there beside each other.
+// Tests that the printed label matches the screen, with each way of printing. Set ORV_TEST_PICTURES
+// to a folder to save the labels there side by side.
 #include <gtest/gtest.h>
 
 #include <QDir>
@@ -19,21 +19,21 @@
 namespace orv::testing {
 namespace {
 
-// For texts and figures, as two rasterisers differ on edges.
+// The tolerance for texts and figures, because two rasterisers differ at edges.
 constexpr int kEdges = 3;
-// A module of the screen is no whole number of dots. Where printers round it, a symbol grows to the
-// right, and on the screen to both sides.
+// The tolerance for barcodes. A module on the screen is not a whole number of dots. Printers round
+// it and extend the symbol to the right, but the screen extends it to both sides.
 constexpr int kRoundedModules = 7;
-// Printers may choose another mask for a QR code, or another way to pack data, so that single
-// modules differ. They are six dots wide.
+// The tolerance for codes that can be encoded in several ways, such as a QR code with another mask.
+// Single modules then differ, which are six dots wide.
 constexpr int kOtherModules = 12;
 
 struct HardLabel {
   const char* Name;
   int MostDots;
-  // As data/samples describes it.
+  // The label in the format of data/samples.
   const char* Text;
-  // Its table "records.csv".
+  // The content of its table "records.csv".
   const char* Records = "";
 };
 
@@ -64,7 +64,7 @@ constexpr HardLabel kHardLabels[] = {
        <Text Text="Over" at="60,45" TextFont.Height="5" Rotation="180" Alignment="taCenter"
              TextFont.Name="Liberation Serif"/>
      </Label>)"},
-    // Printers put a margin of their own around one without a frame.
+    // Printers add their own margin to a negative text without a frame.
     {"NegativeTexts", 7, R"(<Label width="100" height="20">
        <Text Text="Left" at="5,10" TextFont.Height="6" Negative="True"/>
        <Text Text="Centre" at="50,10" TextFont.Height="6" Negative="True" Alignment="taCenter"/>
@@ -205,9 +205,9 @@ TEST_F(PrintComparisonTest, SamplesArePrintedAsShown) {
   const QStringList names = folder.entryList({"*.zel"});
   EXPECT_FALSE(names.isEmpty());
   for (const QString& name : names) {
-    if (name.startsWith("Laser")) continue;  // no printer prints its layer
+    if (name.startsWith("Laser")) continue;  // no printer prints the layer of these labels
     SCOPED_TRACE(name.toStdString());
-    // The modules of the QR sample are ten dots wide.
+    // The modules of the QR sample are ten dots wide, so it needs a larger tolerance.
     ExpectAlike(folder.filePath(name), name.startsWith("QR") ? 20 : kRoundedModules);
   }
 }
@@ -242,7 +242,7 @@ TEST(DotDifferences, TellHowFarABoxWasMoved) {
   };
   EXPECT_EQ(GreatestDifference(paint(20), paint(20)).Distance, 0);
   EXPECT_EQ(GreatestDifference(paint(20), paint(27)).Distance, 7);
-  // When one picture lacks a colour, the difference is the size of the picture.
+  // When a colour is missing in one picture, the distance is the size of the picture.
   EXPECT_EQ(GreatestDifference(paint(200), paint(20)).Distance, 100);
 }
 

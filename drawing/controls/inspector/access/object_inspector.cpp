@@ -13,7 +13,8 @@ using namespace Qt::StringLiterals;
 
 constexpr const char* kMiscellaneous = N_("Miscellaneous");
 
-// The text as the property itself takes it; nothing when there is nothing to write.
+// Converts the text to the form in which the property is stored. Returns nothing when there is
+// nothing to write.
 std::optional<QString> StoredForm(const TPublishedProperty& property, QString text) {
   static const QRegularExpression kInteger(uR"(^\s*[-+]?\d+\s*$)"_s);
   if (property.Kind == TTypeKind::tkInteger) {
@@ -80,7 +81,7 @@ QString TMObjectInspector::GetPropertyValue(QStringView name) const {
 bool TMObjectInspector::SetPropertyValue(QStringView name, const QString& text) {
   const TPublishedProperty* const property = GetProperty(name);
   if (!property) return false;
-  // Whoever hears of the change may destroy this inspector.
+  // A handler of the change may destroy this inspector, so the handler is copied first.
   const auto onException = OnException;
   try {
     if (const auto stored = StoredForm(*property, text)) property->SetText(*FComponent, *stored);

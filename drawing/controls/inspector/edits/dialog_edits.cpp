@@ -32,7 +32,7 @@ void Tzel_MFCustomControl::ValueChanged() {
 
 void Tzel_MFCustomControl::focusInEvent(QFocusEvent* event) {
   TStyledEdit::focusInEvent(event);
-  // Not at once: the tree is still opening this editor.
+  // The dialog must not open at once, because the tree is still opening this editor.
   if (std::exchange(FAwaitsFirstFocus, false) && ImmediateEditor)
     QTimer::singleShot(0, FButton, &QToolButton::click);
 }

@@ -18,7 +18,7 @@ constexpr const char* kGlyphs[] = {nullptr, nullptr,    "check", "date",   "dire
 TEditButton::TEditButton(std::function<void()> click) {
   setFocusPolicy(Qt::NoFocus);
   connect(this, &QToolButton::clicked, this, [this, click = std::move(click)] {
-    // The edit may end, and the button go with it, while the dialog is open.
+    // While the dialog is open, the editor may be closed and this button deleted.
     const base::ScopeGuard done([self = QPointer(this)] {
       if (self) self->FDroppedDown = false;
     });

@@ -1,5 +1,5 @@
-// The base class of the in-place editors: their frame, the colours for focus and for a missing
-// value, and what Enter and Esc do on a form.
+// The base class of the in-place editors. It draws their frames, uses different colours for focus
+// and missing values, and handles Enter and Esc.
 #pragma once
 
 #include <QWidget>

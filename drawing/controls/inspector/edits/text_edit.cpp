@@ -5,7 +5,7 @@
 namespace orv {
 
 Tzel_MFCustomEdit::Tzel_MFCustomEdit(QWidget* parent) : TStyledEdit(parent) {
-  // Qt would cut a long value without a word.
+  // Without this, Qt would silently truncate a long value.
   setMaxLength(std::numeric_limits<int>::max());
   connect(this, &QLineEdit::textChanged, this, [this] { TextChanged(); });
 }

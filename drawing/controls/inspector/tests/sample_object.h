@@ -1,4 +1,4 @@
-// An object with a property of every kind. It counts how often it is written.
+// An object with properties of every kind, which counts how often they are written.
 #pragma once
 
 #include <QLocale>
@@ -65,7 +65,7 @@ struct TCrate : TPublisher {
   std::unique_ptr<TCrate> Inner;
 };
 
-// A guard that sets the locale of a language as the default.
+// Sets the default locale to one of this language, and restores it at the end.
 class TLocaleInUse {
  public:
   explicit TLocaleInUse(QLocale::Language language) { QLocale::setDefault(QLocale(language)); }

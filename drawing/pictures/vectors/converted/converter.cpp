@@ -16,22 +16,23 @@ using enum TBoundedProcess::TEnd;
 
 constexpr qsizetype kCacheBytes = 64 << 20;
 
-// Throws for failures that are not the fault of the content.
+// Runs the converter. Throws when the failure is not caused by the file.
 TBoundedProcess::TResult Run(const TConverter& converter, const QByteArray& file) {
   TBoundedProcess process{.Program = QStandardPaths::findExecutable(converter.Program),
                           .Arguments = converter.Arguments,
                           .InputName = converter.InputName,
                           .OutputName = converter.OutputName,
                           .TimeLimit = converter.TimeLimit};
-  process.Environment.insert("LC_ALL", "C.UTF-8");  // no decimal commas
-  // ogr2ogr may load OpenBLAS, whose threads try for ever to get more memory than the limit allows.
+  process.Environment.insert("LC_ALL", "C.UTF-8");  // prevents decimal commas
+  // ogr2ogr may load OpenBLAS, whose threads never stop trying to get more memory than the limit
+  // allows.
   process.Environment.insert("OPENBLAS_NUM_THREADS", "1");
   TBoundedProcess::TResult result = process.Run(converter.Prepare ? converter.Prepare(file) : file);
   if (result.End == NotStarted) {
     throw EUnsupportedGraphic(
         Tr("The program %1 is needed to read this drawing").arg(converter.Program), file);
   }
-  result.Output = qCompress(result.Output, 1);  // converters are wordy
+  result.Output = qCompress(result.Output, 1);  // the output of converters has much redundancy
   return result;
 }
 

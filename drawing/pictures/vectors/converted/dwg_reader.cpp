@@ -20,7 +20,8 @@ TVectorImage ReadDwg(const QByteArray& file) {
   try {
     if (file.startsWith(kSignature)) return ReadDxf(Convert(kConverter, file));
   } catch (const EInvalidGraphic&) {
-    // The converter is missing, or the file holds what it does not know. The advice is the same.
+    // Either the converter is missing, or it does not support the content. The user gets the same
+    // advice.
   }
   throw EUnsupportedGraphic(Tr("This DWG drawing cannot be read. Please save it as DXF."), file);
 }

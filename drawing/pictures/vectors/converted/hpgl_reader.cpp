@@ -11,10 +11,10 @@ namespace {
 
 // hp2xx writes coordinates in points and widths in millimetres.
 constexpr double kPointsPerMm = 72 / 25.4;
-// Pens that suit a whole sheet would blot a label.
+// The pens of a plotter are made for large sheets and would be too thick on a label.
 constexpr double kLineWeightScale = 0.1;
 
-// hp2xx finds instructions in any text, and reports success.
+// Checks the file, because hp2xx finds instructions in any text and reports success.
 bool IsHpgl(const QByteArray& file) {
   static const QRegularExpression kEntersHpgl(R"(\e%-?\d*B|ENTER LANGUAGE *= *HPGL)");
   static const QRegularExpression kStartsWithInstruction(
@@ -24,7 +24,7 @@ bool IsHpgl(const QByteArray& file) {
   return head.contains(kStartsWithInstruction) || head.contains(kEntersHpgl);
 }
 
-// From "stroke:rgb(0,0,0); fill:none; stroke-width:0.1mm".
+// Parses a style such as "stroke:rgb(0,0,0); fill:none; stroke-width:0.1mm".
 TMark PenOf(const QString& style) {
   static const QRegularExpression kStyle(R"(rgb\((\d+),(\d+),(\d+)\).*width: *([\d.]+))");
   const QRegularExpressionMatch match = kStyle.match(style);
@@ -35,7 +35,7 @@ TMark PenOf(const QString& style) {
           .Rounded = true};
 }
 
-// From "M 1.0, 2.0 L 3.0, 4.0".
+// Parses a path such as "M 1.0, 2.0 L 3.0, 4.0".
 QPainterPath PathOf(const QString& data) {
   QPainterPath path;
   const QString plain = data.simplified().remove(u',');
@@ -52,8 +52,9 @@ QPainterPath PathOf(const QString& data) {
   return path;
 }
 
-// hp2xx fills an area with hundreds of level lines a millimetre. This makes areas of them again,
-// which are painted much faster and have no gaps when they are enlarged.
+// Converts the plot. hp2xx fills an area with hundreds of horizontal lines per millimetre. This
+// class turns them into areas again, which are painted much faster and have no gaps when they are
+// enlarged.
 class TPlot {
  public:
   void SetPen(TMark pen) {
@@ -62,7 +63,7 @@ class TPlot {
   }
 
   void Draw(const QPainterPath& path) {
-    if (FPen.Color == Qt::white) return;  // the pen that is put away
+    if (FPen.Color == Qt::white) return;  // white stands for a pen that was put away
     if (path.elementCount() == 2 && path.elementAt(0).y == path.elementAt(1).y)
       return AddLevelLine(path.controlPointRect());
     CloseAreas();
@@ -75,9 +76,9 @@ class TPlot {
   }
 
  private:
-  static constexpr double kWidestGap = 0.1;  // points between the lines of one area
+  static constexpr double kWidestGap = 0.1;  // between the lines of an area, in points
   static constexpr size_t kMostOpenAreas = 256;
-  using TArea = QList<QRectF>;  // the lines that fill it
+  using TArea = QList<QRectF>;  // the lines that fill an area
 
   void AddLevelLine(const QRectF& line) {
     const auto area = std::ranges::find_if(FAreas, [&](const TArea& lines) {

@@ -19,7 +19,8 @@ bool IsEmf(const QByteArray& file) {
   return file.mid(kSignatureAt, 4) == " EMF";
 }
 
-// With a header that places it, or bare, from memory or from a disk.
+// Returns whether the file is a WMF: with a header that states its position, or without one, in the
+// form for memory or disk.
 bool IsWmf(const QByteArray& file) {
   const QByteArray start = file.left(4).toHex();
   return start == "d7cdc69a" || start == "01000900" || start == "02000900";
@@ -29,14 +30,14 @@ bool IsWmf(const QByteArray& file) {
 QByteArray WithWhiteBrushSelected(QByteArray emf) {
   constexpr qsizetype kHeaderSizeAt = 4;
   constexpr qsizetype kSmallestHeader = 88;
-  // The record's type, its length and the number of that stock object.
+  // The bytes are the record's type, its length and the number of the white brush.
   const QByteArray selectWhiteBrush = QByteArray::fromHex("25000000 0c000000 00000080");
   const qsizetype header = qFromLittleEndian<quint32>(emf.constData() + kHeaderSizeAt);
   if (header < kSmallestHeader || header > emf.size()) ThrowDamagedDrawing();
   return emf.insert(header, selectWhiteBrush);
 }
 
-// wmf2svg copies the characters of a text as they are, and a "<" would spoil the whole drawing.
+// wmf2svg copies texts without escaping them, and a "<" would make the whole drawing invalid.
 QString WithTextsEscaped(const QString& svg) {
   QStringList pieces = svg.split("</text>");
   for (QString& piece : pieces) {
@@ -62,7 +63,8 @@ QString ConvertToSvg(const QByteArray& file) {
 }
 
 bool IsInlineImage(std::string_view address) {
-  // Qt first tries the address as a path. Without a dot it leads to no other directory.
+  // Qt first tries the address as a path. Without a dot, that path cannot lead to another
+  // directory.
   return address.starts_with("data:image/") && address.find('.') == std::string_view::npos;
 }
 
@@ -76,8 +78,9 @@ bool IsHarmless(pugi::xml_node element) {
   });
 }
 
-// The converters copy texts and font names unescaped, so a metafile can put any markup into their
-// SVG. What stays can neither name a file nor multiply itself.
+// Removes everything but plain drawing elements. The converters copy texts and font names without
+// escaping them, so a metafile can insert any markup into the SVG. The remaining elements can
+// neither refer to a file nor repeat themselves.
 void KeepOnlyDrawing(pugi::xml_node parent, int depth) {
   constexpr int kDeepest = 200;
   if (depth > kDeepest) ThrowDrawingTooComplex();

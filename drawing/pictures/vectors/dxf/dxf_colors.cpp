@@ -6,7 +6,8 @@ namespace {
 constexpr int kByBlock = 0;
 constexpr int kByLayer = 256;
 
-// Nine named colours, 24 hues in five shades, each full and pale, and six greys.
+// Returns a colour by its index. There are nine named colours, 24 hues in five shades, each full
+// and pale, and six greys.
 QColor IndexedColor(int index) {
   constexpr QRgb kNamed[] = {0xff0000, 0xffff00, 0x00ff00, 0x00ffff, 0x0000ff,
                              0xff00ff, 0xffffff, 0x808080, 0xc0c0c0};

@@ -8,7 +8,8 @@ namespace {
 constexpr double kTurn = 2 * std::numbers::pi;
 constexpr int kHighestDegree = 15;
 
-// De Boor's algorithm, for a parameter between the knots `span` and `span + 1`.
+// Returns a point of the spline by De Boor's algorithm. `t` lies between the knots `span` and `span
+// + 1`.
 QPointF PointOn(const TSpline& spline, qsizetype span, double t) {
   std::array<QPointF, kHighestDegree + 1> points;
   std::array<double, kHighestDegree + 1> weights;
@@ -30,7 +31,7 @@ QPointF PointOn(const TSpline& spline, qsizetype span, double t) {
   return points[degree] * (1 / weights[degree]);
 }
 
-// A smooth curve through the points.
+// Appends a smooth curve through the points.
 void AppendThrough(QPainterPath& path, const QList<QPointF>& points) {
   if (points.isEmpty()) return;
   const auto at = [&](qsizetype i) {
@@ -45,7 +46,7 @@ void AppendThrough(QPainterPath& path, const QList<QPointF>& points) {
 
 double SweepBetween(double start, double end) {
   constexpr double kTolerance = 1e-6;
-  // A whole turn that was written with few digits, such as 6.28319, is no tiny arc.
+  // A full turn may be written with few digits, such as 6.28319. It must not become a tiny arc.
   constexpr double kRounding = 1e-3;
   if (std::abs(end - start - kTurn) < kRounding) return kTurn;
   const double sweep = std::fmod(end - start, kTurn);

@@ -18,7 +18,7 @@ enum class TKind { Text, Bytes, Real, Int8, Int16, Int32, Int64 };
 
 TKind KindOf(int code) {
   using enum TKind;
-  // Each kind holds up to and including its code.
+  // The type of a value by its group code. Each entry applies up to and including its code.
   constexpr std::pair<int, TKind> kRanges[] = {
       {9, Text},    {59, Real},   {79, Int16},   {99, Int32},  {109, Text},  {149, Real},
       {169, Int64}, {179, Int16}, {239, Real},   {289, Int16}, {299, Int8},  {309, Text},
@@ -35,7 +35,7 @@ class TGroupReader {
       : FRest(file), FIsBinary(file.startsWith(kBinarySignature)) {
     if (FIsBinary) Take(kBinarySignature.size());
     if (FRest.startsWith("\xEF\xBB\xBF")) Take(3);
-    // The first code is 0, and since release 13 it has two bytes.
+    // The first group code is always 0. In files since release 13 it has two bytes.
     FHasWideCodes = FRest.size() > 1 && FRest[1] == 0;
   }
 
@@ -51,7 +51,7 @@ class TGroupReader {
   TGroup Next() {
     if (++FCount > kMostGroups) ThrowDrawingTooComplex();
     TGroup group = FIsBinary ? NextBinary() : NextText();
-    // Some programs write such numbers for the extents of an empty drawing.
+    // Some programs write larger numbers for the extents of an empty drawing.
     constexpr double kLargest = 1e20;
     group.Number = std::isnan(group.Number) ? 0 : std::clamp(group.Number, -kLargest, kLargest);
     return group;
@@ -178,7 +178,8 @@ class TParser {
   }
 
   static void Append(std::vector<TRecord>& entities, TRecord record) {
-    // Since release 2018 a text may end in an object that uses the same codes for other things.
+    // Since release 2018, a text may end with an embedded object that uses the same codes for other
+    // values.
     if (record.Find(kEmbeddedObject)) record = record.Before(kEmbeddedObject);
     const bool isPart = record.Type == u"VERTEX" || record.Type == u"ATTRIB";
     (isPart && !entities.empty() ? entities.back().Parts : entities).push_back(std::move(record));

@@ -11,7 +11,8 @@ namespace {
 enum class TEdge { Line = 1, Circle, Ellipse, Spline };
 
 void AppendArcEdge(QPainterPath& path, const TRecord& edge, QPointF major, double ratio) {
-  // The file has the angles of the end points, which on an ellipse are not their parameters.
+  // The file contains the angles of the end points. For an ellipse, they differ from its
+  // parameters.
   const auto parameter = [&](int code) {
     const double angle = qDegreesToRadians(edge.Number(code));
     return std::atan2(std::sin(angle), ratio * std::cos(angle));
@@ -55,7 +56,7 @@ QPainterPath LoopOf(const TRecord& loop, TLineArt& art) {
 
 QPainterPath AreaOf(const TRecord& hatch, TLineArt& art) {
   constexpr int kExternal = 1, kOutermost = 16;
-  // Its style says which islands count: all, the outermost, or none.
+  // The hatch style determines which islands count: all, only the outermost, or none.
   const int style = hatch.Integer(75);
   const int wanted = style == 1 ? kExternal | kOutermost : style == 2 ? kExternal : 0;
   QPainterPath all, chosen;
@@ -68,7 +69,7 @@ QPainterPath AreaOf(const TRecord& hatch, TLineArt& art) {
 }
 
 QList<QLineF> EdgesOf(const QPainterPath& area, TLineArt& art) {
-  // Qt flattens curves to within half a unit.
+  // Qt approximates curves with an error of up to half a unit, so the hatch is enlarged first.
   constexpr double kFineSize = 4000;
   const QRectF box = area.controlPointRect();
   const double scale = kFineSize / std::max(box.width(), box.height());
@@ -85,7 +86,8 @@ QList<QLineF> EdgesOf(const QPainterPath& area, TLineArt& art) {
   return edges;
 }
 
-// Parallel lines, in coordinates in which they are level and the first passes through the origin.
+// The parallel lines of a hatch. The coordinates are rotated so that the lines are horizontal and
+// the first one passes through the origin.
 class TFamily {
  public:
   TFamily(const TRecord& definition, TLineArt& art) : FArt(art), FDashes(definition.Numbers(49)) {
@@ -96,7 +98,8 @@ class TFamily {
     for (const double dash : FDashes) FPeriod += std::abs(dash);
   }
 
-  // Nothing when the lines lie so close that they fill the area.
+  // Returns the lines inside the edges. Returns nothing when they are so close that they fill the
+  // area.
   std::optional<QPainterPath> Inside(const QList<QLineF>& edges) {
     constexpr double kMostLines = 5000;
     FArt.Spend(static_cast<double>(edges.size()) / 4);
@@ -115,8 +118,8 @@ class TFamily {
   }
 
  private:
-  // Where the edges cross each hatch line, by the line's number. An edge includes only its lower
-  // end, so that a corner counts once.
+  // Returns the crossings of the edges with each hatch line, by the line's number. An edge includes
+  // only its lower end, so that a corner counts once.
   std::map<double, std::vector<double>> Crossings(const QPolygonF& ends) {
     std::map<double, std::vector<double>> crossings;
     for (qsizetype i = 0; i < ends.size(); i += 2) {

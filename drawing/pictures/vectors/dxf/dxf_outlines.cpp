@@ -27,14 +27,14 @@ TVertex VertexOf(const TRecord& vertex, double startWidth, double endWidth) {
           std::abs(vertex.Number(41, endWidth))};
 }
 
-// A segment whose width changes on its way.
+// Returns a segment whose width changes from one end to the other.
 TMark Tapered(const TVertex& from, QPointF to) {
   constexpr double kStraight = 1e-6;
   const int steps = std::abs(from.Bulge) < kStraight ? 1 : 24;
   const double sweep = 4 * std::atan(from.Bulge);
   const QPointF span = to - from.Point;
   const double chord = std::atan2(span.y(), span.x());
-  // The chord to a point of the arc is the whole chord, shortened and turned.
+  // Points on the arc are found by shortening and rotating the chord.
   const auto along = [&](double share) {
     if (steps == 1) return from.Point + span * share;
     const double turn = sweep * (share - 1) / 2;
@@ -73,7 +73,8 @@ QList<TMark> MarksOf(const QList<TVertex>& vertices, bool closed, TLineArt& art)
   return marks;
 }
 
-// Faces name their corners by number, from 1; a negative one starts a hidden edge.
+// Returns the edges of a mesh. Faces refer to their corners by number, from 1. A negative number
+// marks the start of a hidden edge.
 QList<TMark> FaceMeshMarks(const TRecord& mesh) {
   QList<QPointF> points;
   QList<TMark> edges;

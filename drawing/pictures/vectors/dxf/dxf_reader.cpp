@@ -12,7 +12,7 @@ namespace orv {
 namespace dxf {
 namespace {
 
-// What an entity looks like, and what the entities of a block inherit from its insert.
+// The look of an entity, and the values that the entities of a block inherit from its insertion.
 struct TContext {
   QTransform Placement;
   const TRecord* Layer = nullptr;
@@ -23,7 +23,7 @@ struct TContext {
 
 struct TEntityKind {
   QList<TMark> (*Marks)(const TRecord&, TLineArt&);
-  bool HasOwnPlane;  // otherwise its coordinates are those of the world
+  bool HasOwnPlane;  // otherwise it uses world coordinates
 };
 
 const QHash<QString, TEntityKind> kEntityKinds{
@@ -35,7 +35,8 @@ const QHash<QString, TEntityKind> kEntityKinds{
     {"SOLID", {SolidMarks, true}},  {"SPLINE", {SplineMarks, false}},
     {"TRACE", {SolidMarks, true}}};
 
-// From the plane of an entity to the world, by the format's "arbitrary axis algorithm".
+// Returns the transform from an entity's plane to world coordinates, by the "arbitrary axis
+// algorithm" of the format.
 QTransform PlaneOf(const TRecord& entity) {
   const auto part = [&](int code, double fallback) {
     return static_cast<float>(std::clamp(entity.Number(code, fallback), -1e6, 1e6));
@@ -49,7 +50,7 @@ QTransform PlaneOf(const TRecord& entity) {
   return {x.x(), x.y(), y.x(), y.y(), z.x() * elevation, z.y() * elevation};
 }
 
-// The file has gaps as negative lengths, and dots as 0.
+// Returns the lengths of dashes and gaps. In the file, negative lengths are gaps and 0 is a dot.
 QList<double> DashesOf(const TRecord& lineType, double scale) {
   QList<double> dashes;
   for (const double length : lineType.Numbers(49)) {
@@ -99,7 +100,7 @@ class TRenderer {
     return name.left(kLongestName).trimmed().toUpper();
   }
 
-  // Counts the time to search a record's groups towards the limit.
+  // Adds the time for searching the record's groups to the work done so far, which is limited.
   void Charge(const TRecord& record) {
     constexpr double kGroupsPerStep = 16;
     FArt.Spend(static_cast<double>(record.Groups.size() + 1) / kGroupsPerStep);
@@ -185,7 +186,7 @@ class TRenderer {
   }
 
   void DrawBlock(const TRecord& user, QTransform placement, TContext context) {
-    constexpr int kDeepest = 64;  // also ends blocks that insert themselves
+    constexpr int kDeepest = 64;  // also stops blocks that insert themselves
     const auto block = FFile.Blocks.constFind(KeyOf(user.Text(2)));
     if (block == FFile.Blocks.constEnd()) return;
     if (++context.Depth > kDeepest) ThrowDamagedDrawing();
@@ -194,7 +195,7 @@ class TRenderer {
   }
 
   const TFile FFile;
-  const TRecord FNone{};  // for names that no table has
+  const TRecord FNone{};  // returned for names that are missing in a table
   TLineArt FArt;
 };
 

@@ -9,14 +9,14 @@
 namespace orv::dxf {
 namespace {
 
-// Laying out a letter takes as long as this many points of a path.
+// Laying out a letter takes as much time as this many points of a path.
 constexpr double kStepsPerLetter = 30;
-// In heights of a capital letter.
+// The width of a letter's stems, as a part of the height of a capital letter.
 constexpr double kStemWidth = 0.1;
 constexpr double kDescent = 0.3;
 constexpr double kLinePitch = 5.0 / 3;
 
-// Lays out in units of the height of a capital letter, with the y axis up.
+// Lays out text. Lengths are in heights of a capital letter, and the y axis points up.
 class TLettering {
  public:
   explicit TLettering(const TRecord& style) {
@@ -60,7 +60,8 @@ QString Replaced(const QString& text, const QRegularExpression& pattern, Replace
   return result + text.sliced(done);
 }
 
-// Resolves "\U+00E4", "%%065" and "%%d"; drops the switches for underline and the like.
+// Replaces codes such as "\U+00E4", "%%065" and "%%d", and removes those that switch underlining
+// and similar formats.
 QString WithSymbols(const QString& text) {
   static const QRegularExpression kCode(R"(\\U\+([0-9A-Fa-f]{4})|%%(\d{3})|%%(.))");
   static const QHash<QString, QString> kSymbols{{"c", "Ø"}, {"d", "°"}, {"p", "±"}, {"%", "%"}};
@@ -82,7 +83,7 @@ QString WithoutFormatting(const QString& text) {
   });
 }
 
-// A width of 0 breaks no line.
+// Splits the text into lines of at most this width. With a width of 0, lines are not wrapped.
 QStringList Wrapped(const QString& text, const TLettering& lettering, double width) {
   if (!(width > 0)) return text.split(u'\n');
   const double space = lettering.Width(" ");
@@ -126,7 +127,7 @@ QList<TMark> TextMarks(const TRecord& textOrAttribute, const TRecord& style, TLi
   QPointF anchor = entity.Point(entity.Find(11) && (across || upright) ? 11 : 10);
   double angle = entity.Number(50);
   QSizeF scale = QSizeF(entity.Number(41, 1), 1) * entity.Number(40, 1);
-  if (across == kAligned || across == kFit) {  // between its two points
+  if (across == kAligned || across == kFit) {  // the text lies between its two points
     const QPointF span = anchor - entity.Point(10);
     const double stretch = std::hypot(span.x(), span.y()) / (width * scale.width());
     scale = {scale.width() * stretch, scale.height() * (across == kAligned ? stretch : 1)};
@@ -163,7 +164,7 @@ QList<TMark> ParagraphMarks(const TRecord& mtext, const TRecord& style, TLineArt
   const QStringList lines =
       Wrapped(WithSymbols(WithoutFormatting(text)), lettering, mtext.Number(41) / height);
 
-  // Its anchor is one of nine points, counted in rows from the top left.
+  // The anchor is one of nine points, numbered by rows from the top left.
   const int anchor = std::clamp(mtext.Integer(71, 1), 1, 9) - 1;
   const double shareAcross = anchor % 3 * 0.5, shareDown = (anchor - anchor % 3) / 6.0;
   const double pitch = kLinePitch * mtext.Number(44, 1);

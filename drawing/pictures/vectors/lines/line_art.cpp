@@ -10,9 +10,10 @@ namespace {
 
 constexpr double kMostSteps = 3'000'000;
 constexpr double kLargestCoordinate = 1e30;
-// The longer side of every drawing in pixels. Its own units say nothing about its size on a label.
+// Every drawing gets this length for its longer side, in pixels. Its own units don't determine its
+// size on a label.
 constexpr double kLongerSide = 1000;
-// As much ink as 100,000 lines across the whole drawing.
+// The limit for the time to paint a drawing. It equals 100,000 lines across the whole drawing.
 constexpr double kMostInk = 100'000 * kLongerSide;
 
 double ScaleOf(const QTransform& transform) {
@@ -61,7 +62,8 @@ double InkOf(const TMark& mark) {
   return length + area / kAreaPerPixel;
 }
 
-// Empty when the dashes are too fine to be seen.
+// Returns the lengths of dashes and gaps. The result is empty when they are too small to be
+// visible.
 QList<double> DashPattern(const TMark& mark, double dotsPerUnit) {
   constexpr double kFewestDotsPerDash = 2;
   const double period = std::reduce(mark.Dashes.begin(), mark.Dashes.end()) * dotsPerUnit;
@@ -89,9 +91,10 @@ QPen PenOf(const TMark& mark, double dotsPerUnit) {
   return pen;
 }
 
-// Lines on the edge would lose the half that lies outside, or all of it where dots are whole.
+// Adds a small margin, because lines on the edge would lose their outer half, or disappear when
+// they are one dot wide.
 void KeepOffTheEdge(QPainter& painter, QSizeF size) {
-  constexpr double kMarginDots = 1.1;  // of both sides together
+  constexpr double kMarginDots = 1.1;  // the sum of the margins on both sides
   const QTransform toDevice = painter.combinedTransform();
   const auto shrunk = [](double dots) { return std::max(1 - kMarginDots / dots, 0.01); };
   painter.translate(size.width() / 2, size.height() / 2);
@@ -110,7 +113,7 @@ void Paint(QPainter& painter, const std::vector<TMark>& marks, QSizeF size) {
   for (const TMark& mark : marks) {
     painter.setPen(PenOf(mark, dotsPerUnit));
     painter.setBrush(mark.Filled ? QBrush(mark.Color) : QBrush());
-    // A path of one point draws nothing.
+    // Qt paints nothing for a path with a single point, so a dot is drawn instead.
     if (mark.Path.isEmpty())
       painter.drawPoint(mark.Path.currentPosition());
     else

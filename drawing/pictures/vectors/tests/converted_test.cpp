@@ -25,7 +25,7 @@ TEST(ConvertedDrawings, PlotsAndMetafilesAreDrawnUprightAndKeepTheirBytes) {
   }
 }
 
-// A metafile that shows a text of two bytes, in letters that are 60 dots high.
+// Prints a metafile that shows a text of two bytes in letters 60 pixels high.
 QImage PrintWmfText(const QByteArray& text) {
   const QByteArray font = Numbers<int16_t>({28, 0, 0x2FB, -60, 0, 0, 0, 400, 0, 0, 0, 0}) +
                           QByteArray("Arial").leftJustified(32, '\0');

@@ -22,7 +22,7 @@ TEST(DamagedDrawings, ASmallFileCannotAskForEndlessWork) {
   }
 }
 
-// Going through the blanks once for each group would take hours.
+// Scanning the blanks again for each group would take hours.
 TEST(DamagedDrawings, BlanksAtTheEndCostNoTime) {
   const QByteArray file = QByteArray("999\n\n").repeated(500'000) + QByteArray(10'000'000, ' ');
   EXPECT_THROW(ReadDrawing("dxf", file), EInvalidGraphic);

@@ -3,7 +3,7 @@
 namespace orv::testing {
 namespace {
 
-// Makes every drawing 100 units square, so that a unit is a dot.
+// These points make each drawing 100 units square, so that a unit becomes a pixel.
 const std::string kCorners = "m.add_point((0, 0)); m.add_point((100, 100))\n";
 
 struct TCase {

@@ -1,4 +1,4 @@
-// Finds most in a build with sanitizers.
+// Sends random records to the barcode code. Build with sanitizers to find the most errors.
 #include "driver/render/barcodes/font_text.h"
 #include "driver/render/rfid/rfid_commands.h"
 #include "driver/render/testing/hostile_context.h"
@@ -38,7 +38,8 @@ TEST(BarcodeFuzz, AnyRecordOrFontInAnyState) {
               context, {dice.Number(), dice.Number(), dice.Number(), dice.Number()},
               ViewOf(record));
         } catch (const ShortRecord&) {
-          // Two forms have the same length.
+          // The forms are told apart by their length. A random record may be taken for another form
+          // and prove too short.
         }
       }
       std::string settings = dice.Record(sizeof(BarcodeFontRecord));

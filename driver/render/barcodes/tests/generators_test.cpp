@@ -16,7 +16,8 @@ struct Case {
   Settings With = {};
 };
 
-// The model has the record's type with the definition's bounds, and one template for all slots.
+// Draws each case on a model that supports the record's type within the bounds of `definition`. All
+// barcode commands come from the template `text`.
 void ExpectCommands(const std::string& text, ModelBarcode definition,
                     const std::vector<Case>& cases, void (*prepare)(TestContext&) = nullptr) {
   for (Case c : cases) {

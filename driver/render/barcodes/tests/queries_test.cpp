@@ -6,7 +6,7 @@
 namespace thermdrv::testing {
 namespace {
 
-// The entries of a table as "narrow:wide width width;".
+// Returns the entries of a table as text: "narrow:wide width width;".
 std::string Entries(RecordView record, int at, int values) {
   std::string text;
   for (int i = 0; i < record.Short(at); ++i) {

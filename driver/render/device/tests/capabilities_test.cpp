@@ -11,7 +11,7 @@ using testing::Settings;
 using testing::TestContext;
 
 TEST(Capabilities, WhatTheHeadCannotReachBecomesMargin) {
-  // Left margin, width, right margin.
+  // The expected values are the left margin, the width and the right margin.
   const std::pair<Settings, std::array<int32_t, 3>> cases[] = {
       {{{"HorzUAMode"_param, 0}}, {10, 699, 101}}, {{{"HorzUAMode"_param, 1}}, {25, 699, 86}},
       {{{"HorzUAMode"_param, 2}}, {86, 699, 25}},  {{{"HorzUAMode"_param, 3}}, {60, 699, 51}},

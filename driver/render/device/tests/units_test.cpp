@@ -10,7 +10,7 @@ namespace {
 using testing::TestContext;
 
 TEST(Units, PageAndMarginsFollowTheRotation) {
-  // Width, height, then the left, top, right and bottom margins.
+  // The expected values are the width, the height, and the left, top, right and bottom margins.
   const std::vector<int32_t> expected[] = {{960, 1880, 10, 40, 30, 80},
                                            {1880, 960, 40, 30, 80, 10},
                                            {960, 1880, 30, 80, 10, 40},

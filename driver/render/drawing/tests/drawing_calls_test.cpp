@@ -31,7 +31,7 @@ class Device : public testing::TestDevice {
     SetTemplate("Rect"_slot, "R{x},{y},{width},{height},{xThick} ");
   }
 
-  // The elements, then the number of black dots on the band.
+  // Returns the commands of the elements, followed by the number of black dots on the band.
   std::string Result() {
     const std::span bits(Band()->pvBits, Band()->cjBits);
     const auto addInk = [](int sum, uint8_t byte) { return sum + 8 - std::popcount(byte); };
@@ -91,7 +91,7 @@ TEST(DrawingCalls, BlackRectanglesBecomeElementsWhereThePrinterCanDrawThem) {
        },
        {},
        "R10,20,201,11,1 L11,21,199,9 0"},
-      // The inverse of a black brush is white.
+      // Inverting the black brush gives white.
       {[](SURFOBJ* band) {
          return DrvBitBlt(band, nullptr, nullptr, nullptr, rects[0], {}, &kIndex0, 0x0F0F);
        },

@@ -48,7 +48,8 @@ TEST(PathShapes, StrokesBecomeBoxesAndLines) {
       {rule, wide, PathShapes{{{10, 18, 50, 23}}}},
       {rule, with(&LINEATTRS::iEndCap, ENDCAP_SQUARE), PathShapes{{{8, 18, 52, 23}}}},
       {rule, with(&LINEATTRS::elWidth, 0.5f), PathShapes{{{10, 18, 50, 23}}}, {0, 10, -10, 0}},
-      // An open figure is not closed, and its corner is filled.
+      // An open figure gets no line from its end to its start. The corner where its lines meet is
+      // filled.
       {Lines({{10, 20}, {50, 20}, {50, 40}}), wide,
        PathShapes{{{10, 18, 52, 23}}, {{48, 18, 53, 40}}}},
       {rule, wide, std::nullopt, {1, 0, 0, 2}},

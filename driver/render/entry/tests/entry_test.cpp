@@ -106,7 +106,8 @@ TEST(Documents, NothingOfAnAbortedPageReachesTheNextDocument) {
   device.Engine().StartDoc(u"Aborted");
   device.Engine().StartPage();
   device.Engine().FillRect({0, 0, 9, 9}, {});
-  device.Engine().Escape(GETTECHNOLOGY, {});  // hands the drawing to the driver
+  // Makes the engine pass its recorded drawing to the driver.
+  device.Engine().Escape(GETTECHNOLOGY, {});
   device.Engine().AbortDoc();
   device.TakeOutput();
 
@@ -154,7 +155,8 @@ TEST(Escapes, RawDataIsTheWholeJob) {
 TEST(Escapes, APrivateRecordIsAnsweredInPlace) {
   TestDevice device;
   ASSERT_TRUE(device.Open(device.DevModeWith({}, true)));
-  // Length, sub-function, result, and a record that asks for graphics.
+  // The words are the length, the sub-function, the result, and a record that queries the support
+  // for graphics.
   std::array<uint16_t, 6> words = {40000, 13, 0, 6, 0, 9};
   const std::span bytes(reinterpret_cast<uint8_t*>(words.data()), sizeof words);
   EXPECT_EQ(device.Engine().Escape(PASSTHROUGH, bytes, bytes.first(10)), -1);

@@ -62,7 +62,8 @@ TEST(Escaping, AFontsCodePageBecomesUtf8) {
   EXPECT_EQ(Escaped(context, "\xC0\x80\x88", &cyrillic), "АЂ€");
   EXPECT_EQ(Escaped(context, "\x80", &greek), "[U:$20AC]");
   EXPECT_EQ(Escaped(context, "\xE0", &hebrew), "\u05D0");
-  EXPECT_EQ(Escaped(context, "\xD2\xD3", &greek), "Σ");  // the first code is not defined
+  // The first code is undefined and is left out.
+  EXPECT_EQ(Escaped(context, "\xD2\xD3", &greek), "Σ");
 }
 
 TEST(Escaping, UnicodeForms) {

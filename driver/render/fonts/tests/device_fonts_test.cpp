@@ -15,7 +15,8 @@ using testing::TestDevice;
 
 constexpr char kTextTemplate[] = "{x},{y},{Rot},{xExp},{yExp}:{Data} ";
 
-// A printer whose only font is 20 x 10 dots, in one, two and four times that size.
+// A printer with a single font of 20 x 10 dots, which it can also print at two and four times that
+// size.
 class FixedFontDevice : public TestDevice {
  public:
   explicit FixedFontDevice(const Settings& settings = {}) {
@@ -37,7 +38,7 @@ class FixedFontDevice : public TestDevice {
     Pdev().Model = BuildDeviceFontTable(std::move(Pdev().Model));
   }
 
-  // Each character 30 dots after the one before.
+  // Draws the text with a distance of 30 dots between the starts of its characters.
   std::string TextOut(std::u16string_view text, const FONTOBJ& font = {1, DEVICE_FONTTYPE},
                       uint32_t flags = SO_FLAG_DEFAULT_PLACEMENT) {
     std::vector<GLYPHPOS> glyphs;

@@ -1,4 +1,4 @@
-// The formats in which printers take a picture's rows: the model capability "NativeGrSupport".
+// The picture formats of printers, as listed in the model capability "NativeGrSupport".
 #pragma once
 
 #include <cstdint>
@@ -9,7 +9,7 @@ namespace thermdrv {
 enum class GraphicFormat : int32_t {
   BitRuns = 1,
   RowRepeat = 2,
-  LinesFromTop = 3,  // a command per row, also for the blank ones above the picture
+  LinesFromTop = 3,  // a command for each row, including the blank rows above the picture
   MirroredRuns = 4,
   FramedRuns = 5,
   MarkedRuns = 6,

@@ -7,11 +7,12 @@
 namespace thermdrv {
 namespace {
 
-// A row ends in ones, so a last run of them is left out.
+// Writes a row as runs of bits. The rest of a row counts as ones, so a last run of ones is left
+// out.
 void PutBitRunRow(Bytes row, std::string& out) {
   constexpr int kShortRun = 8, kWordDots = 32, kMostWords = 31;
   constexpr int kOneWords = 0x40, kZeroWords = 0x60, kZeros = 0x80, kPair = 0xC0;
-  int heldZeros = 0;  // a short run waits to be paired with the next
+  int heldZeros = 0;  // a short run that may be combined with the next one
   ForEachBitRun(row, [&](const BitRun& run) {
     const int zeros = std::exchange(heldZeros, 0);
     if (zeros > 0 && run.Length <= kShortRun && !run.IsLast)
@@ -29,7 +30,8 @@ void PutBitRunRow(Bytes row, std::string& out) {
   Put(out, 0);
 }
 
-// Where two runs of one kind meet, an empty one of the other kind stands between them.
+// Writes a row in which repeated bytes and literal bytes alternate. Between two of the same kind,
+// an empty one of the other kind is inserted.
 void PutRowRepeatRow(Bytes row, std::string& out) {
   constexpr int kLongest = 254;
   bool literalIsDue = true;

@@ -19,19 +19,19 @@ constexpr uint8_t kMoreGroups = 0x80;
 struct Match {
   size_t Length = 0, Distance = 0;
 
-  // Whether it is shorter than the bytes that it stands for.
+  // Returns whether the reference is shorter than the bytes that it replaces.
   bool Pays() const {
     return Length >= kShortestMatch + 4 ||
            (Length >= kShortestMatch && Distance >> 7 * (Length - kShortestMatch + 1) == 0);
   }
 };
 
-// Finds the longest match that ends before the position, and of those the nearest.
+// Finds the longest match in the data before a position, and the nearest if there are several.
 class MatchFinder {
  public:
   explicit MatchFinder(std::string_view data) : FData(data), FLastSeen(1 << kHashBits) {}
 
-  // Positions must ascend.
+  // Returns the match for a position. The positions of successive calls must increase.
   Match At(size_t position) {
     const size_t start = position - std::min(position, kWindow);
     if (!WasSeenSince(position, start)) return {};
@@ -55,7 +55,8 @@ class MatchFinder {
     return FLastSeen[base::LoadLe<uint32_t>(&FData[position]) * 2654435761u >> (32 - kHashBits)];
   }
 
-  // Spares most searches that would find nothing. May be true in vain.
+  // Returns false when the bytes at this position have not occurred since `start`, which avoids
+  // most useless searches. It may return true by mistake.
   bool WasSeenSince(size_t position, size_t start) {
     if (position + kShortestMatch > FData.size()) return false;
     for (; FEntered < position; ++FEntered) LastSeen(FEntered) = FEntered + 1;
@@ -63,7 +64,7 @@ class MatchFinder {
   }
 
   const std::string_view FData;
-  std::vector<size_t> FLastSeen;  // by hash of four bytes: one more than their latest position
+  std::vector<size_t> FLastSeen;  // by a hash of four bytes: their latest position plus one
   size_t FEntered = 0;
 };
 

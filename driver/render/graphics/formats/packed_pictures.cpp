@@ -17,7 +17,8 @@ namespace {
 
 enum class Wrapping { Zlib = MAX_WBITS, None = -MAX_WBITS };
 
-// Flushed after every piece, so that a printer can unpack it with little memory.
+// Compresses the data in pieces with a flush after each, so that a printer with little memory can
+// decompress it.
 std::string Deflate(Bytes data, Wrapping wrapping) {
   constexpr size_t kPiece = 32768;
   constexpr int kMemoryLevel = 8;
@@ -27,7 +28,7 @@ std::string Deflate(Bytes data, Wrapping wrapping) {
     throw std::bad_alloc();
   const base::ScopeGuard end([&] { deflateEnd(&stream); });
   std::string out;
-  std::vector<uint8_t> buffer(2 * kPiece);  // more than a piece can grow to
+  std::vector<uint8_t> buffer(2 * kPiece);  // more than a piece can need
   do {
     const Bytes piece = data.first(std::min(data.size(), kPiece));
     data = data.subspan(piece.size());
@@ -46,7 +47,7 @@ std::string BuildBmpHeader(const BitRows& picture, int colorsUsed) {
   const size_t imageSize = size_t(picture.RowBytes()) * picture.Height;
   std::string out = "BM";
   PutLe32(out, imageSize + kHeaderSize, 0, kHeaderSize, kInfoSize, picture.Width, picture.Height);
-  PutLe16(out, 1, 1);  // planes, bits a dot
+  PutLe16(out, 1, 1);  // planes and bits per dot
   PutLe32(out, 0, imageSize, 0, 0, colorsUsed, 0);
   PutLe32(out, 0x000000, 0xFFFFFF);
   return out;
@@ -55,7 +56,7 @@ std::string BuildBmpHeader(const BitRows& picture, int colorsUsed) {
 std::string ZipArchiveOf(std::string_view name, std::string_view content) {
   constexpr int kVersion = 20, kFlags = 2, kArchiveAttribute = 32;
   const std::string packed = Deflate(AsBytes(content), Wrapping::None);
-  std::string entry;  // what the local header and the directory both tell
+  std::string entry;  // the part that the local header and the directory have in common
   PutLe16(entry, kVersion, kFlags, Z_DEFLATED, 0, 0);
   PutLe32(entry, ~base::Crc32(~0u, content.data(), content.size()), packed.size(), content.size());
   PutLe16(entry, name.size(), 0);

@@ -12,7 +12,8 @@ namespace thermdrv {
 // DeflatedText: the rows as a zlib stream in base64, a colon and the text's CRC in hexadecimal.
 std::string EncodeDeflatedText(const BitRows& picture);
 
-// ZippedBitmap: an archive that holds "image.bmp", whose rows run from the top.
+// Encodes the format ZippedBitmap: an archive with the file "image.bmp", whose rows are stored from
+// top to bottom.
 std::string EncodeZippedBitmap(const BitRows& picture);
 
 // Base64Bitmap: a BMP file in base64, each character in 16 bits.

@@ -7,7 +7,7 @@ namespace {
 
 void PutHeader(const BitRows& picture, int toldWidth, std::string& out) {
   constexpr int kResolution = 75;
-  Put(out, 0x0A, 5, 1, 1);  // signature, version, run-length coding, bits a dot
+  Put(out, 0x0A, 5, 1, 1);  // signature, version, run-length encoding, bits per dot
   PutLe16(out, 0, 0, toldWidth - 1, picture.Height - 1, kResolution, kResolution);
   out.append(3, '\x00').append(45, '\xFF');  // the palette
   Put(out, 0, 1);                            // one plane
@@ -15,7 +15,8 @@ void PutHeader(const BitRows& picture, int toldWidth, std::string& out) {
   out.resize(kPcxHeaderSize);
 }
 
-// Gives the end of what was written: at most two bytes for each of the row.
+// Encodes a row and returns the end of the written data. Each byte of the row needs at most two
+// bytes.
 char* PutRow(Bytes row, char* out) {
   constexpr uint8_t kRunMark = 0xC0;
   constexpr size_t kLongestRun = 63;

@@ -13,7 +13,7 @@ inline constexpr size_t kPcxHeaderSize = 128;
 // width.
 std::string EncodePcx(const BitRows& picture, int toldWidth, bool bottomUp = false);
 
-// The bytes of memory that a picture takes in printers that store it as runs of bits.
+// Returns the memory in bytes that a picture needs in printers that store it as runs of bits.
 size_t StoredRunSize(const BitRows& picture);
 // The bytes of memory that a printer needs for each picture in addition to its rows.
 inline constexpr size_t kStoredPictureOverhead = 25;

@@ -14,7 +14,8 @@ constexpr uint64_t MirrorEachByte(uint64_t bits) {
   return (bits & 0x0F * kEachByte) << 4 | (bits >> 4 & 0x0F * kEachByte);
 }
 
-// Transposes the 8 x 8 bits that each byte position of the eight rows holds, all eight at once.
+// Transposes blocks of 8 x 8 bits. Each byte position of the eight rows is a block, and all eight
+// blocks are processed at once.
 void TransposeBlocks(uint64_t (&rows)[8]) {
   const auto swap = [&](int upper, int distance, uint64_t mask) {
     const uint64_t moved = (rows[upper] ^ rows[upper + distance] >> distance) & mask * kEachByte;
@@ -26,7 +27,8 @@ void TransposeBlocks(uint64_t (&rows)[8]) {
   for (const int upper : {0, 2, 4, 6}) swap(upper, 1, 0x55);
 }
 
-// Eight bytes of a row from `first` on, the first in the lowest bits; `fill` outside the row.
+// Returns eight bytes of a row from `first` on, the first one in the lowest bits. Outside the row,
+// the bytes are `fill`.
 uint64_t LoadBytes(Bytes row, ptrdiff_t first, uint8_t fill) {
   if (first >= 0 && first + 8 <= std::ssize(row)) return base::LoadLe<uint64_t>(&row[first]);
   uint64_t bytes = 0;
@@ -35,7 +37,7 @@ uint64_t LoadBytes(Bytes row, ptrdiff_t first, uint8_t fill) {
   return bytes;
 }
 
-// The ink of the 64 dots from `first` on, the leftmost in the highest bit.
+// Returns the ink of the 64 dots from `first` on, the leftmost in the highest bit.
 uint64_t LoadInk(Bytes row, int width, int first) {
   if (first >= width || first <= -64) return 0;
   const int byte = first >> 3, shift = first & 7;
@@ -44,7 +46,8 @@ uint64_t LoadInk(Bytes row, int width, int first) {
   return width - first < 64 ? ink & ~(~uint64_t(0) >> (width - first)) : ink;
 }
 
-// Flips the bits of the eight bytes from `first` on, the first by the lowest byte of `flips`.
+// Inverts bits of the eight bytes from `first` on. The lowest byte of `flips` applies to the first
+// one.
 void FlipBytes(std::span<uint8_t> row, size_t first, uint64_t flips) {
   if (first + 8 <= row.size())
     return base::StoreLe<uint64_t>(&row[first], base::LoadLe<uint64_t>(&row[first]) ^ flips);
@@ -76,7 +79,7 @@ uint8_t MirrorBits(uint8_t byte) {
 Raster Transpose(const BitRows& picture, uint8_t blank) {
   const int stride = BytesFor(picture.Height);
   Raster result(picture.Height, picture.Width, stride, blank);
-  // Going down 64 columns at a time keeps the rows that are written in the cache.
+  // Processing 64 columns at a time keeps the written rows in the processor's cache.
   for (int left = 0; left < picture.Width; left += 64) {
     const int columns = std::min(picture.Width - left, 64);
     uint8_t* const target = result.Row(left).data();

@@ -8,7 +8,7 @@ namespace {
 
 using enum GraphicFormat;
 
-// Calls use(y, repeats) for each row that does not equal the one above, or follows `most` repeats.
+// Calls use(y, repeats) for each group of equal rows. A group ends after `most` repeats.
 template <typename Use>
 void ForEachRowGroup(const BitRows& picture, int most, const Use& use) {
   for (int y = 0, repeats = 0; y < picture.Height; y += repeats + 1) {
@@ -65,7 +65,8 @@ void PutLetterRuns(const BitRows& picture, std::string& out) {
   });
 }
 
-// The rows with their padding are one stream, in which only runs of 0x00 and 0xFF have a count.
+// Encodes all rows with their padding as a single stream, in which only runs of 0x00 and 0xFF are
+// compressed.
 void PutFillStream(GraphicFormat format, const BitRows& picture, std::string& out) {
   EncodeRasterRow(format, {picture.Data, size_t(picture.Stride) * picture.Height}, out);
 }

@@ -12,7 +12,8 @@ constexpr std::string_view kEndOfData =
     "\x1B"
     "end-of-data";
 
-// The position of the last byte of the first reserved sequence that ends at `from` or later.
+// Returns the position of the last byte of the first reserved sequence that ends at `from` or
+// later.
 size_t FindReservedEnd(std::string_view bytes, size_t from) {
   const size_t earliest = from - std::min(from, kEndOfData.size() - 1);
   for (size_t at = bytes.find('\x1B', earliest); at != kNone; at = bytes.find('\x1B', at + 1)) {
@@ -25,7 +26,7 @@ size_t FindReservedEnd(std::string_view bytes, size_t from) {
 
 constexpr uint8_t kImgRun = 0x00, kImgLiteral = 0x80;
 
-// A literal is cut in two before the byte that would complete a sequence.
+// Writes a literal. It is split before a byte that would complete a reserved sequence.
 void PutImgLiteral(std::string_view bytes, std::string& out) {
   const size_t start = out.size();
   Put(out, kImgLiteral, bytes.size());
@@ -38,7 +39,8 @@ void PutImgLiteral(std::string_view bytes, std::string& out) {
   PutImgLiteral(bytes.substr(cut), out);
 }
 
-// A byte that counts white bytes becomes a run of the pattern 0x00.
+// Writes a run of white bytes. If its code would complete a reserved sequence, the run is written
+// as a repeated pattern of 0x00.
 void PutImgFill(char code, std::string& out) {
   out += code;
   if (FindReservedEnd(out, out.size() - 1) == kNone) return;
@@ -48,8 +50,8 @@ void PutImgFill(char code, std::string& out) {
 
 }  // namespace
 
-// The last byte of a sequence follows a byte below 0xC0, so it stands alone and can be a run of
-// one.
+// Inserts a run length of 1 before the last byte of each reserved sequence. That byte always stands
+// for itself, because the byte before it is below 0xC0.
 void AvoidReservedSequencesInPcx(std::string& pcx) {
   for (size_t at = FindReservedEnd(pcx, kPcxHeaderSize); at != kNone;
        at = FindReservedEnd(pcx, at + 2))
@@ -66,7 +68,8 @@ void AvoidReservedSequencesInImg(std::string& img) {
       length = 2 + uint8_t(rest[1]);
       PutImgLiteral(rest.substr(2, length - 2), out);
     } else if (uint8_t(rest[0]) == kImgRun) {
-      // A run or, with a count of 0, a repeated row. Neither can complete a sequence.
+      // This is a run or, with a count of 0, a repeated row. Neither can complete a reserved
+      // sequence.
       length = rest[1] == 0 ? 4 : 3;
       out += rest.substr(0, length);
     } else {

@@ -1,12 +1,13 @@
-// A picture's bytes can by chance contain the sequence that ends its download or one that starts a
-// message to the language monitor. These functions recode such places, without changing any dot.
+// The bytes of a picture can accidentally contain a sequence that ends its download or begins a
+// message to the language monitor. These functions encode such bytes differently, without changing
+// the picture.
 #pragma once
 
 #include <string>
 
 namespace thermdrv {
 
-// Both functions take a complete picture in their format.
+// These functions expect a complete picture in their format.
 void AvoidReservedSequencesInPcx(std::string& pcx);
 void AvoidReservedSequencesInImg(std::string& img);
 

@@ -14,7 +14,7 @@ bool IsFill(uint8_t byte) {
   return byte == 0x00 || byte == 0xFF;
 }
 
-// Seven dots a byte, the first in the lowest bit.
+// Writes seven dots in a byte, the first one in the lowest bit.
 void PutSevenBitRow(Bytes row, std::string& out) {
   const size_t dots = row.size() * 8;
   for (size_t first = 0; first < dots; first += 7) {
@@ -74,7 +74,8 @@ void EncodeLetterRuns(Bytes row, std::string& out) {
   });
 }
 
-// The runs are found in the row as it is and inverted on their way out, which gives the same.
+// Encodes a row in the IMG format, whose bits are inverted. The runs are the same in the original
+// row, so only the written bytes are inverted.
 void EncodeImg(Bytes row, std::string& out) {
   ForEachByteRun(
       row,
@@ -122,7 +123,7 @@ void EncodeReversedRuns(Bytes original, std::string& out) {
       [&](Bytes literal) { PutCountedLiteral(literal, kLongest, out); });
 }
 
-// For codings in which a single byte is a run like any other.
+// Encodes every byte as a run, for formats in which a single byte is a run, too.
 template <typename Run>
 void EncodeAllAsRuns(Bytes row, const Run& run) {
   for (size_t count = 0; !row.empty(); row = row.subspan(count)) {
@@ -131,7 +132,7 @@ void EncodeAllAsRuns(Bytes row, const Run& run) {
   }
 }
 
-// 0x00 and 0xFF are followed by their count less `bias`; other bytes stand for themselves.
+// Writes 0x00 and 0xFF followed by their count less `bias`. Other bytes are written unchanged.
 void EncodeFills(Bytes row, int bias, std::string& out) {
   EncodeAllAsRuns(row, [&](uint8_t byte, int count) {
     if (IsFill(byte))

@@ -1,4 +1,4 @@
-// How a picture is turned, cut into cells and framed by commands.
+// Tests how a picture is rotated, split into cells and embedded in commands.
 #include <gtest/gtest.h>
 
 #include <set>
@@ -19,7 +19,8 @@ using Ink = std::set<std::pair<int, int>>;
 
 constexpr int kPageWidth = 800, kPageHeight = 600;
 
-// Islands of random dots, far enough apart for the cutting to find gaps.
+// Returns a picture of separate areas with random dots. The gaps between them are wide enough to
+// split it there.
 Raster Islands(Dice& dice) {
   Raster picture(203, 150, 28, 0xFF);
   for (const Point corner : {Point{0, 3}, {21, 10}, {5, 60}, {21, 130}})
@@ -45,7 +46,8 @@ Ink TurnedLeft(Ink ink, int turns) {
   return ink;
 }
 
-// Draws cells of "x y width height;" and their rows, and counts them.
+// Draws the cells of a job and returns their number. Each cell is "x y width height;" followed by
+// its rows.
 int DrawCells(const std::string& job, Ink& ink) {
   std::istringstream in(job);
   int count = 0;
@@ -99,7 +101,7 @@ const Templates kCommands = {
     {"DlGrRecall"_slot, "@{ID} {x},{y}"},
 };
 
-// Sends two rows of 16 dots as the page's last band.
+// Sends a picture of two rows of 16 dots in the page's last band.
 std::string SendSmallPicture(TestContext& context) {
   context->BandRect = {0, 0, kPageWidth, kPageHeight};
   EmitGraphicObject(context, 8, 2, {AsBytes("abcd").data(), 16, 2, 2});
@@ -120,10 +122,11 @@ TEST(GraphicCells, EachPrinterFramesTheRowsInItsWay) {
       {{{"Download"_param, 7}}, ""},
       {{{"Download"_param, 3}}, "[0 16,2](0:ab)(1:cd)!@0 8,2"},
       {{{"Download"_param, 3}, {"GrMaxCount"_param, 1}}, ""},
-      // A line for each column of the page.
+      // This format sends a line for each column of the page.
       {{{"Download"_param, 3}, {"NativeGrSupport"_param, 15}, {"ConstPar1"_param, 1}},
        "[0 16,2]" + std::string(8, '\0') + "ac" + std::string(kPageWidth - 10, '\0') + "!@0 8,2"},
-      // Kept for the end of the page, and sent from the edge of the head on.
+      // With this setting, the picture is sent at the end of the page, and its rows start at the
+      // edge of the print head.
       {{{"Optimize"_param, 5}},
        "<40,2,16,2>(\0\0\0\0\0\0\0)(\0\0\0\0\0\0\0)(\0\0\0\0\0ab)(\0\0\0\0\0cd)"s},
       {{{"Optimize"_param, 5}, {"Download"_param, 2}}, "<1,2,16,2>(ab)(cd)"},

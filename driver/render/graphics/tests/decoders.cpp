@@ -55,7 +55,7 @@ class Input {
     return number;
   }
 
-  // The next byte, `count` times.
+  // Reads the next byte and repeats it `count` times.
   std::string Run(int count) { return std::string(count, char(Byte())); }
 
  private:
@@ -68,7 +68,7 @@ Dots RowsOf(std::string_view bytes, size_t length) {
   return rows;
 }
 
-// Collects what `item` gives until it makes a row, which no item may overshoot.
+// Calls `item` until its results fill a row. Throws when the last one does not fit exactly.
 template <typename Item>
 std::string ReadRow(size_t length, const Item& item) {
   std::string row;
@@ -77,7 +77,7 @@ std::string ReadRow(size_t length, const Item& item) {
   return row;
 }
 
-// White and black in turn, up to a byte of `marker` or more.
+// Reads run lengths of white and black dots in turn, until a byte that is not below `marker`.
 std::string ReadAlternatingRuns(Input& in, int marker) {
   std::string row;
   for (char dot = '0'; in && in.Peek() < marker; dot ^= 1) row.append(in.Byte(), dot);
@@ -300,7 +300,8 @@ Dots Lz(Input in, int stride) {
   return RowsOf(bytes, stride);
 }
 
-// The formats that netpbm knows take a 0 bit for black, where its own takes a 1 bit.
+// Decodes with a netpbm tool. Its output is inverted first, because a 0 bit is black in these
+// formats and white in netpbm's.
 Dots ThroughNetpbm(const std::string& command, std::string_view data) {
   const std::string pbm = RunShell(command + " | pnminvert", data);
   Input in(pbm);
@@ -324,7 +325,7 @@ Dots DeflatedText(std::string_view data, int length, int height) {
   return RowsOf(bytes.substr(0, size), length);
 }
 
-// No tool reads these, since their rows are not padded.
+// Reads a BMP file of which the rows are not padded, so that standard tools cannot read it.
 Dots BmpRows(std::string_view file, const CellShape& shape) {
   Input in(file);
   Require(in.Skip("BM") && in.LittleEndian(4) == std::ssize(file));

@@ -1,4 +1,4 @@
-// Reads the printers' graphic formats as a printer would, sharing no code with the encoders.
+// Decodes the printers' graphic formats as a printer would. It shares no code with the encoders.
 #pragma once
 
 #include <string>
@@ -9,18 +9,18 @@
 
 namespace thermdrv::testing {
 
-// A string of '0' and '1' for each row.
+// The rows of a picture as strings of '0' and '1'.
 using Dots = std::vector<std::string>;
 
 std::string BitsOf(std::string_view bytes);
 
-// The size that the commands around the data give to the printer.
+// The size that the commands around the data state.
 struct CellShape {
   int Width, Height, Stride;
 };
 
-// The decoded rows may be longer than the cell is wide. Both functions throw when the data breaks
-// the format's rules.
+// Decodes the data. The rows may be longer than the cell is wide. Both functions throw when the
+// data violates the format.
 Dots DecodeGraphic(GraphicFormat format, std::string_view data, const CellShape& shape);
 Dots DecodePcx(std::string_view data);
 

@@ -1,4 +1,4 @@
-// Every graphic format gives back the dots that went into it.
+// Tests that each graphic format can be decoded to the same dots.
 #include <gtest/gtest.h>
 
 #include "driver/render/graphics/cell_output.h"
@@ -16,7 +16,7 @@ namespace {
 using enum GraphicFormat;
 using namespace std::string_literals;
 
-// Short, or about where one of the formats must begin a new run.
+// Returns a short length, or one near a limit at which one of the formats must begin a new run.
 int RandomLength(Dice& dice) {
   constexpr int kLimits[] = {8, 26, 32, 64, 128, 254, 256, 992, 1024};
   return dice.Below(4) ? 1 + dice.Below(9) : dice.Pick(kLimits) - 2 + dice.Below(5);
@@ -42,8 +42,8 @@ std::string RandomRow(Dice& dice, size_t length) {
   return row.substr(0, length);
 }
 
-// Rows are padded to 16 dots, as those of a page are. The last row has dots of both kinds, so that
-// no format leaves it out.
+// The rows are padded to 16 dots, like those of a page. The last row has black and white dots,
+// because some formats omit blank rows at the end.
 Raster RandomPicture(Dice& dice, int width, int height, bool repeatsRows) {
   Raster picture(width, height, (width + 15) / 16 * 2, 0);
   for (int y = 0; y < height;) {
@@ -55,7 +55,7 @@ Raster RandomPicture(Dice& dice, int width, int height, bool repeatsRows) {
   return picture;
 }
 
-// The last is large enough to be sent in several strips, blocks or pieces.
+// The last picture is so large that it is sent in several strips, blocks or pieces.
 std::vector<Raster> RandomPictures() {
   Dice dice;
   std::vector<Raster> pictures;
@@ -147,7 +147,7 @@ TEST(GraphicFormats, EachGivesBackRandomPictures) {
       EXPECT_TRUE(ShowSameDots(DecodePcx(cell.Data), rows));
       EXPECT_EQ(cell.Size, std::ssize(cell.Data));
     }
-    // This format tells the length of a row in one byte.
+    // This format stores the length of a row in one byte.
     if (rows.Stride > 255) continue;
     EXPECT_TRUE(
         ShowSameDots(DecodeGraphic(FedPackBits, EncodeFedRows(rows, 0, 0, 0, 0), {}), rows));
@@ -171,12 +171,12 @@ TEST(GraphicFormats, UnpackedLinesInAnotherOrderGiveBackRandomPictures) {
   std::ranges::reverse(upward);
   EXPECT_TRUE(ShowSameDots(upward, rows));
 
-  // Lines of a fixed length, and blank ones to the edge of the page.
+  // Lines of a fixed length, followed by blank lines to the end of the page.
   Dots fixed = linesOf(LineRaster, {{"Download"_param, kDownload}, {"ConstPar1"_param, 40}}, 40);
   while (!fixed.empty() && fixed.back().find('1') == std::string::npos) fixed.pop_back();
   EXPECT_TRUE(ShowSameDots(fixed, rows));
 
-  // A line for each column, with the top dot in a byte's lowest bit.
+  // Each line is a column, whose top dot is the lowest bit of a byte.
   Dots turnedBack(rows.Height);
   for (const std::string& column :
        linesOf(LinesLowBitFirst, {{"Download"_param, 1}, {"HWRotGR"_param, 1}}, 12))
@@ -184,7 +184,8 @@ TEST(GraphicFormats, UnpackedLinesInAnotherOrderGiveBackRandomPictures) {
   EXPECT_TRUE(ShowSameDots(turnedBack, rows));
 }
 
-// Rows of the bytes that the reserved sequences are made of, some of them inverted for IMG.
+// The rows consist of bytes that occur in the reserved sequences. Some are inverted, as in the IMG
+// format.
 Raster PictureOfTraps(Dice& dice, int length) {
   const std::string pieces[] = {
       "\x1B"
@@ -236,7 +237,8 @@ TEST(GraphicFormats, NoPictureSpellsTheEndOfItsDownloadOrAMonitorMarker) {
   EXPECT_GT(traps[0] * traps[1], 0);
 }
 
-// A round trip would not notice another choice of runs, which a printer might.
+// Compares the encoded bytes: a round trip would not show a different split into runs, but some
+// printers could fail on it.
 TEST(GraphicFormats, RowsAreCodedAsThePrintersExpect) {
   const std::tuple<GraphicFormat, std::string, std::string> cases[] = {
       {ReversedRuns, "\0\0\0ABB"s, "!B\0Ab"s},
@@ -263,9 +265,9 @@ TEST(GraphicFormats, RowsAreCodedAsThePrintersExpect) {
 
 TEST(GraphicFormats, PackedDataIsUnpackedAsFarAsItIsSound) {
   const std::pair<std::string, std::string> cases[] = {
-      {"!ab!\4\2!\0"s, "ababab!"}, {"!ab!\4\3c", "ab"},  // reaches before the start
-      {"!ab!\x09\2c", "ab"},                             // does not fit
-      {"!ab!\x84", "ab"},                                // is cut off
+      {"!ab!\4\2!\0"s, "ababab!"}, {"!ab!\4\3c", "ab"},  // copies from before the start of the data
+      {"!ab!\x09\2c", "ab"},                             // is longer than the row
+      {"!ab!\x84", "ab"},                                // ends too early
       {"!abcdefghij", "abcdefgh"},
   };
   for (const auto& [packed, expected] : cases) {

@@ -10,7 +10,7 @@ namespace {
 using testing::EscapeRecord;
 using testing::Settings;
 
-// Its second slot takes a card, on which lie font 7 and graphic 4.
+// A printer whose second slot can hold a memory card. The card contains font 7 and graphic 4.
 class CardPrinter : public testing::TestContext {
  public:
   explicit CardPrinter(const Settings& settings = {})
@@ -42,7 +42,7 @@ class CardPrinter : public testing::TestContext {
   const base::testing::TemporaryRoot FRoot;
 };
 
-// Three dots wide and two high.
+// Returns the record of a character that is three dots wide and two high.
 EscapeRecord Character(int code) {
   return EscapeRecord(31)
       .Words(6, {code})
@@ -95,8 +95,9 @@ TEST(MemoryCards, CommandsNameWhatIsOnTheCard) {
       {6110, EscapeRecord(6).Words(4, {4}), 1, "Delete 1,1004;"},
       {6111, EscapeRecord(6).Words(4, {4}), 1, "Recall 1004,10,10,0,1,4;Print 1"},
       {6114, EscapeRecord(16).Words(4, {4, 1, 0, 1, 2, 1}), 1, "Recall 1004,0,60,1,2,6;"},
-      {6109, EscapeRecord(380).Words(260, {80, 10, 10}), 0, ""},  // as large as the card
-      {6109, EscapeRecord(281).Words(260, {8, 9, 1}), 0, ""},     // longer than its record
+      {6109, EscapeRecord(380).Words(260, {80, 10, 10}), 0, ""},  // needs the whole card
+      // Needs more data than the record has.
+      {6109, EscapeRecord(281).Words(260, {8, 9, 1}), 0, ""},
   };
   for (auto [number, record, result, expected] : cases) {
     CardPrinter printer({{"Quantity"_param, 5}});

@@ -12,7 +12,7 @@ namespace thermdrv::testing {
 
 struct LabelObject {
   int Type;
-  bool IsFixed;  // the same on every label
+  bool IsFixed;  // whether the object is the same on every label
   Rect Area;
   uint16_t SubFunction;  // the sub-function that draws the object
   EscapeRecord Record;

@@ -24,7 +24,7 @@ EscapeRecord Text(std::string_view text, int width = 0, int height = -50) {
       .Bytes(46, text);
 }
 
-// A shipped printer that has learnt variables, tags and font downloads.
+// Extends a shipped printer with commands for variables, tags and font downloads.
 void AddCommands(TestDevice& device) {
   device.Set(
       {{"SendVariables"_param, 0xF}, {"MCFontEnabled"_param, 1}, {"MCCharLower"_param, 'A'}});
@@ -47,7 +47,7 @@ void Download(LabelProgram& program) {
 }
 
 void PrintTwoLabels(LabelProgram& program) {
-  // Eight rows of 0x0F, packed.
+  // A packed picture of eight rows with the byte 0x0F.
   const auto picture =
       EscapeRecord(15).Words(2, {8, 8, 1, 1}).Long(10, 5).Bytes(14, "M\x0FM\x07\x01");
   for (const std::string& number : {"41"s, "42"s}) {
@@ -77,7 +77,7 @@ TEST(LabelProgram, PrintsTwoLabelsWithVariablesTagsAndDownloads) {
   Download(program);
   PrintTwoLabels(program);
 
-  // The pictures' bytes and the settings of the page are other tests' matter.
+  // Removes the pictures' data and the page settings, which other tests cover.
   const std::regex left(
       "\x1B:[^\x1B]*\x1B"
       "end-of-data\r\n|[SHO] [^\r]*\r\n|\r");
@@ -113,7 +113,8 @@ e IMG;1C9D000
 )");
 }
 
-// Numbers from 1000 on are those of stored graphics, and the printer's memory would fill up.
+// The printer keeps each stored graphic (numbers from 1000 on), so new numbers for each label would
+// fill its memory.
 TEST(LabelProgram, AChangingPictureReplacesItsLastVersionInThePrinter) {
   TestDevice device;
   ASSERT_TRUE(device.Open(device.DevModeWith({}, true)));
@@ -141,7 +142,7 @@ TEST(LabelProgram, SizesBecomeTheFactorsOfAFixedFont) {
   }
 }
 
-// The fuzz tests pass when nothing crashes or hangs; they are meant for the sanitizers.
+// These fuzz tests pass if nothing crashes or hangs. Build with sanitizers to find more errors.
 
 uint16_t AnySubFunction(Dice& dice) {
   return static_cast<uint16_t>(dice.Below(5) == 0 ? 2 + dice.Below(16) : 6094 + dice.Below(51));
@@ -153,7 +154,8 @@ void Spoil(std::vector<uint8_t>& bytes, Dice& dice) {
   RecordView(bytes).PutWord(dice.Below(range - 1), dice.Number());
 }
 
-// A copy of just that size, so that the sanitizer sees what reads past it.
+// Cuts the record at a random length. The copy has exactly that size, so that a sanitizer detects
+// reads behind it.
 void Cut(std::vector<uint8_t>& bytes, Dice& dice) {
   bytes = std::vector(bytes.begin(), bytes.begin() + dice.Below(bytes.size()));
 }
@@ -218,10 +220,11 @@ TEST(Fuzz, DevModes) {
       }
       std::vector<uint8_t> bytes(BytesOf(devMode).begin(), BytesOf(devMode).end());
       for (int i = dice.Below(8); i > 0; --i) Spoil(bytes, dice);
-      // Sizes and versions of the public part, and the counts at the end of the private one.
+      // Sometimes changes the sizes and versions of the public part, or the counts at the end of
+      // the private part.
       if (dice.Below(4) == 0) RecordView(bytes).PutWord(64 + 2 * dice.Below(16), dice.Number());
       if (dice.Below(4) == 0) RecordView(bytes).PutWord(1692 + 2 * dice.Below(4), dice.Number());
-      // A DEVMODE with this version is believed without its checksum.
+      // A DEVMODE with this version is accepted without a checksum.
       if (dice.Below(4))
         RecordView(bytes).PutWord(offsetof(DriverDevMode, Private.CreatorVersion), 0);
       if (dice.Below(10) == 0) Cut(bytes, dice);

@@ -44,7 +44,7 @@ TEST(PrivateEscapes, AnswerCapabilities) {
     uint16_t Number;
     EscapeRecord Record;
     Settings Model;
-    Words Expected;  // from offset 2 on
+    Words Expected;  // the answer from offset 2 on
   } cases[] = {
       {2,
        EscapeRecord(12),

@@ -11,7 +11,8 @@ namespace {
 
 using testing::Settings;
 
-// A page of 32 x 8 dots on a model whose commands are their slots' names, the rare ones left out.
+// A page of 32 x 8 dots. The model's commands are the names of their slots; commands that it rarely
+// needs are missing.
 class Page : public testing::TestContext {
  public:
   explicit Page(const Settings& settings)
@@ -32,7 +33,7 @@ class Page : public testing::TestContext {
     AddPageElement(*this, {0, 0, 9, 1}, LineShape{});
   }
 
-  // With a dot at (17, 2) and one at (17, 5), unless it is blank.
+  // Sends a page with dots at (17, 2) and (17, 5), or a blank one, and returns the output.
   std::string Send(bool blank = false) {
     std::array<uint8_t, 32> bits;
     bits.fill(0xFF);
@@ -41,8 +42,8 @@ class Page : public testing::TestContext {
     return TakeOutput();
   }
 
-  // One label of a label program that draws a line in each stage that takes one. The numbers
-  // are the stages.
+  // Steps through one label of a label program that draws a line in each stage that allows it.
+  // Returns the output with the number of each stage.
   std::string StepThroughLabel() {
     std::string trace;
     do {
@@ -118,7 +119,7 @@ TEST(DrawnPage, ABatchIsCutOnceBehindItsLastLabel) {
 }
 
 TEST(DrawnPage, CountsLabelsAndSumsThePage) {
-  // With a cut behind the batch, the page's end is held back.
+  // With a cut after the batch, the end of the page is sent later.
   for (const int batchCut : {0, 1}) {
     testing::TestContext context(
         {{"Quantity"_param, 5}, {"PrinterType"_param, 1020}, {"BatchCut"_param, batchCut}},

@@ -7,7 +7,8 @@
 namespace thermdrv {
 namespace {
 
-// Column, position, advance, line height, character width, style.
+// Creates the record of a text. `numbers` are its column, position, advance, line height, character
+// width and style.
 CommandRecord Record(std::array<int, 6> numbers, const std::string& text,
                      const std::string& prefix = "", const std::string& suffix = "") {
   std::string bytes = prefix;

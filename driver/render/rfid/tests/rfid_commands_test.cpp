@@ -8,7 +8,7 @@
 namespace thermdrv::testing {
 namespace {
 
-// A printer for tags of type 1, which have blocks of two bytes and hold an EPC.
+// A printer for tags of type 1, which have blocks of two bytes and contain an EPC.
 class TagPrinter : public TestContext {
  public:
   TagPrinter(const Settings& settings, const std::vector<TestRfidBlock>& blocks)

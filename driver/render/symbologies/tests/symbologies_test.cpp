@@ -92,7 +92,7 @@ TEST(Code128, TellsWhenItWouldReadAsSomethingElse) {
 }
 
 TEST(Code128, IsWrittenInEachDialect) {
-  // Start B, 'a', FNC1, set C, 12, set A, a tab, the check symbol.
+  // The symbols are start B, 'a', FNC1, set C, 12, set A, a tab and the check character.
   const std::string symbols = Symbols({104, 65, 102, 99, 12, 101, 73, 17});
   const char* const byDialect[] = {
       ">Ha>F>C12>E>)",
@@ -144,9 +144,9 @@ TEST(Code128, DialectsHideTheirOwnSyntax) {
       {3, {103, 33}, ">933"},
       {13, {104, '?' - 32, '"' - 32}, "???\"\""},
       {20, {104, '*' - 32}, "*B*00"},
-      {7, {103, 74, 77, 64}, "  "},     // line breaks, NUL
-      {7, {103, 98, 65, 65}, "a\001"},  // a shift lasts for one symbol
-      {26, {104, 33, 99, 7}, "A07"},    // only for types that name their set
+      {7, {103, 74, 77, 64}, "  "},     // line breaks and NUL become blanks
+      {7, {103, 98, 65, 65}, "a\001"},  // a shift applies to a single symbol
+      {26, {104, 33, 99, 7}, "A07"},    // only for barcode types that include the character set
       {28, {103, 91, 101}, "\\1B\"F4\""},
       {5, {33, 34}, ""},
   };

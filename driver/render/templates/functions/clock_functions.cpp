@@ -18,7 +18,7 @@ struct ClockOffsets {
         Months(pdev.Param("DateTimeOffset2"_param)),
         Years(pdev.Param("DateTimeOffset3"_param)) {}
 
-  int32_t Days, Months, Years;  // of a time, the last is hours
+  int32_t Days, Months, Years;  // for a time, Years contains the hours
 };
 
 std::string OffsetCommands(DriverPdev& pdev) {
@@ -63,7 +63,8 @@ std::string_view FormatOfVariable(DriverPdev& pdev, int32_t index) {
   return date ? *date : FindPictureFormat(pdev.Model->TimePictures, picture).value_or("");
 }
 
-// Months, days and years of a date; hours, minutes and seconds of a time.
+// Returns the offsets of a variable: months, days and years of a date, or hours, minutes and
+// seconds of a time.
 std::string OffsetsOfVariable(DriverPdev& pdev, int32_t index) {
   const Variable* variable = VariableAt(pdev, index);
   if (!variable) return {};
@@ -80,7 +81,7 @@ std::string OffsetsOfVariable(DriverPdev& pdev, int32_t index) {
   return {};
 }
 
-// The rule is that which widens a UPC-E number behind its first digit.
+// Expands digits by the rule that expands a UPC-E number, starting after the first digit.
 std::string WithSuppressedZeros(std::string digits) {
   digits.resize(7, '0');
   return digits.front() + ExpandUpcE(digits.substr(1));
@@ -107,7 +108,7 @@ std::string DominoCounterField(const Variable& variable) {
                     int{counter.CountStep}, int{counter.CountNum});
 }
 
-// The element's variable as a field, or else its data.
+// Returns the element's variable as a field, or the element's data if there is no variable.
 std::string BuildDominoFieldText(const DriverPdev& pdev) {
   constexpr size_t kLongest = 1023;
   const Variable* variable =

@@ -1,5 +1,5 @@
-// Template functions that encode an element's data for the printer. Where the data is a reference
-// to a variable, they add to it the name of the encoding, which the label program applies later.
+// Template functions that encode an element's data for the printer. For a reference to a variable,
+// they add the name of the encoding to the reference. The label program then encodes the value.
 #include <algorithm>
 
 #include "base/one_of.h"

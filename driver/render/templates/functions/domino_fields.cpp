@@ -13,13 +13,13 @@ namespace {
 using namespace std::string_view_literals;
 using Parts = std::vector<std::string>;
 
-// Each field's entry begins with its position in the text and its length.
+// The entry of each field begins with the field's position in the text and its length.
 constexpr std::string_view kInitialRecord =
     "\0\0"
-    "000000000\0\0"  // counter
+    "000000000\0\0"  // a counter
     "\0\0D000"       // two clocks
     "\0\0D000"
-    "\0\0\0\0"  // text field
+    "\0\0\0\0"  // a text field
     "\n\r"sv;
 constexpr size_t kCounterAt = 0;
 constexpr size_t kClockAt[] = {13, 19};

@@ -1,5 +1,6 @@
-// Domino coders take a message as its printable text and a record that describes the fields in it.
-// Both are made from a text with fields in braces: "Batch {I:5,4,999,1,0} of {T:DD.MM.YY}".
+// Creates messages for Domino coders. A message consists of its printable text and a record that
+// describes its fields. Both are created from a text with fields in braces: "Batch {I:5,4,999,1,0}
+// of {T:DD.MM.YY}".
 #pragma once
 
 #include <string>

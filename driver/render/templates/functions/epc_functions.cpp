@@ -9,7 +9,7 @@ class EpcTable : public RfidRecord {
  public:
   explicit EpcTable(const DriverPdev& pdev) : RfidRecord(pdev.Rfid.EpcTable) {}
 
-  // The compact form has neither data nor variables.
+  // Returns whether the table has the compact form, which contains neither data nor variables.
   bool IsCompact() const { return Word(2) == 1; }
   int32_t Scheme() const { return Word(4); }
   int32_t Count() const { return std::min<int32_t>(Word(6), kMostEntries); }
@@ -31,7 +31,8 @@ class EpcTable : public RfidRecord {
     return Bytes(kDataAt + start, end - start);
   }
 
-  // Finds a field by its type and occurrence; 0 when the table has fewer fields of this type.
+  // Finds a field by its type and occurrence. Returns 0 when the table has fewer fields of this
+  // type.
   int32_t Find(int32_t type, int32_t occurrence) const {
     for (int32_t entry = 0; entry < Count(); ++entry)
       if (Type(entry) == static_cast<int16_t>(type) && --occurrence == 0) return entry;
@@ -56,7 +57,7 @@ int32_t FieldsWithVariable(DriverPdev& pdev) {
   return count;
 }
 
-// An EPC header has two bits, or eight when these are 0.
+// Returns the header of an EPC. It has two bits, or eight when these are 0.
 int32_t GetEpcHeaderType(DriverPdev& pdev, std::string_view epc) {
   constexpr int32_t kSgtin96 = 0x30;
   const uint8_t first = epc.empty() ? 0 : epc.front();
@@ -65,7 +66,7 @@ int32_t GetEpcHeaderType(DriverPdev& pdev, std::string_view epc) {
   return header;
 }
 
-// Without a table these functions give their argument back.
+// Reads a number of an entry. Without a table, the function returns its argument.
 template <auto kRead>
 int32_t EntryNumber(DriverPdev& pdev, int32_t entry) {
   const EpcTable table(pdev);

@@ -20,7 +20,8 @@ namespace thermdrv {
 // The expansion of a template that is calling a function.
 class TemplateCall {
  public:
-  // False in a branch of an {if} whose output is discarded; functions are called there too.
+  // Returns false in a branch of an {if} whose output is discarded. Functions are also called
+  // there.
   virtual bool IsWriting() const = 0;
 
   // Expands one of the user's custom commands. An error only truncates the result. Empty for a
@@ -43,8 +44,8 @@ using FunctionBody = TemplateValue (*)(TemplateCall& call, TemplateValue* argume
 // The C++ function for a row of kTemplateFunctions.
 FunctionBody GetFunctionBody(int row);
 
-// True for the cutter and copy functions when a text of the label program (its hook) replaces their
-// output.
+// Returns whether a cutter or copy function ignores its arguments, because a text of the label
+// program (its hook) replaces the output.
 bool IgnoresFurtherArguments(const DriverPdev& pdev, int row);
 
 struct FunctionBinding {

@@ -8,12 +8,13 @@
 namespace thermdrv {
 namespace {
 
-// The length of the run of equal bytes at the start, at most `most`.
+// Returns the length of the run of equal bytes at the start, up to `most`.
 size_t RunLength(std::string_view bytes, size_t most) {
   return std::min({bytes.substr(0, most).find_first_not_of(bytes.front()), bytes.size(), most});
 }
 
-// Repeat counts are letters: 'g' to 'z' for 20 to 400, 'G' to 'Y' for 1 to 19.
+// Compresses a line of hexadecimal digits. Repeat counts are letters: 'g' to 'z' for 20 to 400, 'G'
+// to 'Y' for 1 to 19.
 std::string CompressZplHexLine(std::string_view line) {
   constexpr size_t kLongestRun = 419;
   std::string packed;
@@ -27,7 +28,8 @@ std::string CompressZplHexLine(std::string_view line) {
   return packed;
 }
 
-// ':' repeats the row before, ',' fills the row with zeros.
+// Returns a compressed row. ':' repeats the previous row, and ',' fills the rest of a row with
+// zeros.
 std::string ZplRow(DriverPdev& pdev, std::string_view row) {
   if (pdev.Param("Flag"_param)) return ":";
   const size_t used = row.find_last_not_of('\0') + 1;
@@ -67,7 +69,8 @@ std::string RunCodedHexRow(std::string_view row) {
   return packed;
 }
 
-// Sends control bytes as printable ones: SI and SO switch to them and back, DLE for one byte.
+// Replaces control bytes by printable ones. SI and SO switch to them and back, DLE does so for a
+// single byte.
 std::string PackHexRecord(std::string_view record) {
   constexpr char kShiftOut = 0x0E, kShiftIn = 0x0F, kSingleShift = 0x10;
   const auto isControl = [&](size_t at) {
@@ -86,7 +89,7 @@ std::string PackHexRecord(std::string_view record) {
   return packed;
 }
 
-// The type counts towards the checksum but is not sent.
+// Returns a record in the style of Intel HEX. The type is part of the checksum but is not sent.
 std::string IntelHexRecord(int32_t address, int32_t type, std::string_view data) {
   std::string record = BigEndianBytes(static_cast<int32_t>(data.size()), 1);
   record.append(BigEndianBytes(address, 2)).append(data);

@@ -22,7 +22,8 @@ std::string JobName(DriverPdev& pdev) {
   return plain;
 }
 
-// A slash in a title such as "Lot 3/4" is no path.
+// Returns the document's name without its folder. A slash in a title such as "Lot 3/4" does not
+// separate folders.
 std::string JobNameOnly(DriverPdev& pdev) {
   constexpr std::string_view kWordProcessor = "Microsoft Word - ";
   std::string name = pdev.DocNameAnsi;
@@ -35,7 +36,8 @@ std::string UniqueName(DriverPdev& pdev) {
   return FormatHexDigits(Crc16Update(pdev.DocNameAnsi.data(), pdev.DocNameAnsi.size(), 0), 4);
 }
 
-// A label program's placeholder for a number that it fills in later; empty when there is none.
+// Refers to a placeholder of the label program for a number that it fills in later. The placeholder
+// may be empty.
 using Hook = char (JobInfoRecord::*)[16];
 
 std::string_view HookText(const DriverPdev& pdev, Hook hook) {
@@ -58,7 +60,7 @@ std::string Quantity(DriverPdev& pdev, int32_t width) {
   return HookOrNumber<&JobInfoRecord::QuantityHook>(pdev, width, quantity);
 }
 
-// The number of the current page's labels after which the printer cuts; 0 when it does not cut on
+// Returns after how many labels of the current page the printer cuts, or 0 when it does not cut on
 // this page.
 int32_t LabelsPerCut(DriverPdev& pdev) {
   constexpr int32_t kCutsByPrintMode = 203;
@@ -78,7 +80,8 @@ std::string CutNow(DriverPdev& pdev, std::string head, int32_t width, std::strin
   return labels ? head.append(FormatDecimalPadded(labels, width)).append(tail) : withoutCut;
 }
 
-// The user's commands of kind 4 are sent only where a template asks for them.
+// Returns the user's command with this number. Commands of kind 4 are sent only where a template
+// requests them.
 std::string CustomCommand(TemplateCall& call, int32_t number) {
   constexpr uint16_t kForTemplates = 4;
   constexpr int32_t kOptionList = 4;

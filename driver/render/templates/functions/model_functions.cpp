@@ -1,4 +1,4 @@
-// Template functions that fetch texts of the printer model.
+// Template functions that return texts of the printer model.
 #include <algorithm>
 
 #include "base/fixed_text.h"
@@ -54,7 +54,8 @@ std::string_view CustomFontCommand(DriverPdev& pdev, int32_t list) {
   return command == "\\014\\r\\n" ? "\f\r\n" : command;
 }
 
-// The selection packs a mode of 2 bits and two positions of 15.
+// Formats a selection of two colours, which is packed as a mode of 2 bits and two positions of 15
+// bits.
 std::string FormatTwoColorSelection(uint32_t selection) {
   constexpr int32_t kModes[] = {0, 1, 0, 2};
   constexpr uint32_t kPosition = 0x7FFF;

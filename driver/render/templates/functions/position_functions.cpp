@@ -1,4 +1,4 @@
-// Template functions that turn dots into a printer's unit and correct the places of barcodes.
+// Template functions that convert dots to a printer's unit and correct the positions of barcodes.
 #include <algorithm>
 #include <cstdlib>
 
@@ -115,8 +115,8 @@ std::string InPrinterUnit(DriverPdev& pdev, int32_t dots, int32_t width) {
   return FormatDistance({pdev, dots, kHow}, width);
 }
 
-// The distance between the position in a barcode's command and the place where the printer draws
-// the barcode.
+// The distance between the position in a barcode's command and the position at which the printer
+// draws the barcode.
 struct OriginShift {
   int32_t Across = 0;
   int32_t Along = 0;
@@ -155,7 +155,7 @@ int32_t BarcodeOrigin(int32_t type, int32_t x, int32_t y, int32_t width, int32_t
   return std::max(origin.*kAxis, 1);
 }
 
-// The offset counts forwards in the given rotation and backwards in the opposite one.
+// Adds the offset in the rotation `kForwards`, and subtracts it in the opposite rotation.
 template <int kForwards>
 int32_t Offset(int32_t value, int32_t offset, int32_t rotation) {
   const int32_t turns = (rotation - kForwards) & 3;

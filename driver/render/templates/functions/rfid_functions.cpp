@@ -1,4 +1,4 @@
-// Template functions for the areas of an RFID tag, each of which has a bit as its field code.
+// Template functions for the areas of an RFID tag. Each area has its own bit.
 #include <algorithm>
 #include <bit>
 
@@ -49,7 +49,7 @@ bool SecondBlockIsLocked(const DriverPdev& pdev) {
   return RfidBlock(pdev.Rfid.IndexedBlocks[1]).LockMode() != 0;
 }
 
-// The lock states of the tag's areas as a number with one decimal digit for each area.
+// Returns the lock states of the tag's areas as a number with a decimal digit for each area.
 int32_t LockMask(DriverPdev& pdev) {
   const auto locked = [&](int32_t code) { return pdev.Rfid.Field(code).LockMode() != 0; };
   return locked(1) + 10 * locked(16) + 100 * locked(8) + 1000 * locked(4) +
@@ -67,7 +67,7 @@ std::string_view CommaIfMoreFollow(DriverPdev& pdev, int32_t code) {
   return more ? "," : "";
 }
 
-// One command for each run of locked blocks in the user memory.
+// Returns a command for each run of locked blocks in the user memory.
 std::string SectionLocks(DriverPdev& pdev, std::string_view given) {
   constexpr size_t kLongestPrefix = 31;
   const RfidBlock block = pdev.Rfid.Field(kUserMemory);
@@ -89,7 +89,7 @@ std::string SectionLocks(DriverPdev& pdev, std::string_view given) {
   return commands;
 }
 
-// The formats stand in the order of the mask's set bits.
+// Returns the format of an area. The formats are stored in the order of the mask's set bits.
 int32_t StoreFormat(DriverPdev& pdev, int32_t code) {
   constexpr int32_t kNoFormat = 128;
   const auto upToCode =

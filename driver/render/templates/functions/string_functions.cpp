@@ -19,7 +19,7 @@ std::string_view StripZeros(std::string_view bytes) {
   return bytes.substr(0, bytes.find_last_not_of('\0') + 1);
 }
 
-// Printers refuse an empty field, so one blank stays.
+// Trims the text, but leaves a single blank, because printers refuse an empty field.
 std::string_view Trim(std::string_view bytes) {
   return bytes.substr(0, std::max<size_t>(bytes.find_last_not_of(' ') + 1, 1));
 }
@@ -39,7 +39,7 @@ std::string ChangeCase(std::string text) {
   return text;
 }
 
-// Each group of six bits is written with its first bit lowest.
+// Splits the data into groups of six bits. Each group is written with its first bit lowest.
 std::string SixBitGroups(std::string_view bytes) {
   std::string groups((8 * bytes.size() + 5) / 6, 0x40);
   for (size_t bit = 0; bit < 8 * bytes.size(); ++bit)

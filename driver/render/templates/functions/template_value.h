@@ -27,13 +27,14 @@ struct TemplateValue {
   std::string Bytes;
 };
 
-// Throws TemplateFailure when a string of this size is too long. A negative count converts to a
-// huge size, so it fails too.
+// Throws TemplateFailure if a string of this size is too long. This includes a negative count,
+// because it is converted to a huge size.
 inline void RequireFit(size_t size) {
   if (size > kLongestTemplateValue) throw TemplateFailure{TemplateError::TooLong};
 }
 
-// Division that cannot crash: dividing by 0 gives 0, and INT32_MIN / -1 wraps around.
+// Division without undefined behaviour: the result of dividing by 0 is 0, and INT32_MIN / -1 wraps
+// around.
 inline int32_t Quotient(int32_t dividend, int32_t divisor) {
   return divisor == 0 ? 0 : divisor == -1 ? -dividend : dividend / divisor;
 }

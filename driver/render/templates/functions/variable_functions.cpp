@@ -66,7 +66,7 @@ int32_t VariableCount(DriverPdev& pdev) {
   return pdev.Variables.Count();
 }
 
-// The variable at an index; null where the template must not use variables.
+// Returns the variable at an index, or null where the template must not use variables.
 const Variable* Accessible(TemplateCall& call, int32_t index) {
   const bool variableSlot = IsOneOf(call.Slot, "Variable"_slot, "RecallVariable"_slot) ||
                             (call.Slot >= "RFIDBlock"_slot && call.Slot <= "RFIDBlockExp"_slot) ||
@@ -74,7 +74,8 @@ const Variable* Accessible(TemplateCall& call, int32_t index) {
   return variableSlot && VariablesInUse(call) ? VariableAt(call.Pdev, index) : nullptr;
 }
 
-// Makes an accessor of a function of one variable: -1 or an empty string when there is none.
+// Turns a function of a variable into one that takes an index. It returns -1 or an empty text when
+// there is no such variable.
 template <auto kRead>
 auto Accessor(TemplateCall& call, int32_t index) {
   using Result = decltype(kRead(call, std::declval<const Variable&>()));
@@ -87,7 +88,7 @@ auto Accessor(TemplateCall& call, int32_t index) {
 
 template <int16_t VariableDefinition::*kField>
 int32_t Field(TemplateCall&, const Variable& variable) {
-  // The record is packed, which a pointer to its member does not tell the compiler.
+  // The record is packed, so its members may be misaligned and must not be read through a pointer.
   return base::LoadLe<int16_t>(&(variable.Definition.*kField));
 }
 
@@ -95,7 +96,8 @@ std::string_view Name(TemplateCall&, const Variable& variable) {
   return variable.Name();
 }
 
-// The variable's length in a barcode, including the check digit or the start and stop characters.
+// Returns the variable's length in a barcode, including the check digit or the start and stop
+// characters.
 int32_t LengthInBarcode(TemplateCall& call, const Variable& variable) {
   const int32_t type = call.Pdev.Param("ID"_param);
   const bool checkDigit =
@@ -132,7 +134,8 @@ std::string ReferenceTo(int32_t number) {
   return std::string(kVariableRefMarker).append("003").append(FormatDecimalPadded(number, 3));
 }
 
-// In an exported recall the value is a reference, which the label program fills in and escapes.
+// Returns the variable's default value. In an exported recall it is a reference, which the label
+// program fills in and escapes.
 std::string DefaultValue(TemplateCall& call, const Variable& variable) {
   DriverPdev& pdev = call;
   if (call.Slot != "RecallVariable"_slot || !pdev.LabelProgramJob ||

@@ -119,7 +119,7 @@ TEST(TemplateFunctions, PictureRows) {
       {R"({ZebraLine("a")})", ":", {{"Flag"_param, 1}}},
       {R"({BlazeLine("aaaabcdd"+"e"*129)})", "\375a\1bc\377d\201e\0e"s},
       {R"({ITLLine("\000\000A\xFF"+"\000"*96)})", "000041+ *~* "},
-      // 02 01 00 41 42 7A: the first three bytes are sent as control bytes.
+      // The data is 02 01 00 41 42 7A. Its first three bytes are sent as control bytes.
       {R"({INTELHEX("AB",2,0x100,2)})", ";\x0F\"! \x0E"s + "ABz", {{"DrawMode"_param, 1}}},
       {R"({INTELHEX("AB",2,0,1)}{CharNum})",
        ";\x10\"ABBA\xF7"s + "16708",

@@ -7,7 +7,7 @@ namespace {
 
 using namespace std::string_literals;
 
-// A job that stores a form, at an element that shows the second of two variables.
+// Starts a job that stores a form, at an element that shows the second of two variables.
 void StoreForm(TestContext& context) {
   context.UseLabelProgram(kExportToForm);
   context.AddVariable({.Size = 4,
@@ -62,7 +62,7 @@ TEST(LabelProgramFunctions, ReadVariables) {
           {R"({ZebraFN("")} {ZebraFN("^FN99")} {ZebraRfFN(4)})", "^FN12 ^FN99 ^FN10"},
           {R"({DateTimeFormat(1)}{DateTimeFormat(0)} {DateTimeOffsetZPL(1)} {GetDateTimeMask("DD")})",
            "YY 2,1,3 YY"},
-          // The label program encodes the value when it fills it in.
+          // The value is unknown yet. The label program encodes it when it fills in the form.
           {R"({HEXSTR(Data)} {Unicode("a")})", "\033\033#006005HEX \033\033#007005UNI2"},
           {"{RealDataLen(2)} {BinLen(2)}", "\033\033#009005FLN002 \033\033#010005FLB1002"},
           {R"({HEX_KANJI(Data+"A"+Data)})", "\033\033#00300541\033\033#003005"},
@@ -139,7 +139,7 @@ TEST(LabelProgramFunctions, ReadTheEpcTable) {
   EXPECT_EQ(Expanded(context, "{GetEpcFieldLen(4)}{FFEF(3)}{GEFD(0)}{CalcEpcLen(7,5,0)}"), "430");
   EXPECT_EQ(Expanded(context, R"({RfidEPCType("\x30")} {RfidEPCType("\x81")})"), "48 128");
 
-  // Three entries of type, bits, data offset and variable.
+  // The table has three entries, each with a type, a number of bits, a data offset and a variable.
   std::string& table = context->Rfid.EpcTable;
   table = RecordOfWords({323, 0, 14, 3, 3, 8, 0, -1, 2, 3, 2, -1, 3, 38, 3, 5}, 322, "ab5cde");
   table[64] = 6;

@@ -36,7 +36,7 @@ TEST(TemplateLanguage, Conditions) {
       {"{if(0)}{if(0)}A{elseif(1)}B{endif}{endif}", ""},
       {"{if(0)}{if(\"a\")}{endif}{endif}", ""},
       {Times(15, "{if(1)}") + "A", "A"},
-      // Every branch is evaluated.
+      // All branches are evaluated, so an error in any of them counts.
       {"{if(0)}{1#6000}{endif}", "error 4"},
       {"{1?1:1#6000}", "error 4"},
   });

@@ -1,4 +1,4 @@
-// The templates below data/printers/, fed by the code that feeds them in a real job.
+// Tests the templates in data/printers/ with the values that they get in a real job.
 #include <gmock/gmock.h>
 
 #include "base/fixed_text.h"
@@ -30,7 +30,7 @@ const char* SampleData(int type) {
   return "425261";
 }
 
-// As a user would define it, with a line of text and the check digit of EAN and UPC.
+// Returns a typical barcode font with a line of text, and with the check digit for EAN and UPC.
 BarcodeFontRecord SampleFont(int16_t type) {
   return {.Type = type,
           .Linear = {80, 0x01030103, 2, IsEanOrUpc(type) ? 0x814 : 0x14},
@@ -43,7 +43,7 @@ BarcodeFontRecord SampleFont(int16_t type) {
 
 void DrawBarcodes(TestContext& context) {
   for (const ModelBarcode& barcode : context->Model->Barcodes) {
-    // There are no fonts for Aztec.
+    // Aztec symbols cannot be printed with a barcode font.
     if (barcode.Type == "AZTEC"_barcode) {
       std::string record =
           BarcodeRecord(barcode.Type, AztecRecord{.Module = 4, .Correction = 23}, "425261");
@@ -57,7 +57,7 @@ void DrawBarcodes(TestContext& context) {
   }
 }
 
-// Every kind of element, in the first `fonts` fonts.
+// Prints a label with every kind of element, and with texts in the first `fonts` fonts.
 std::string PrintLabel(TestContext& context, int fonts) {
   context->DocNameAnsi = "Sample.lbl";
   StartPageOutput(context);
@@ -85,7 +85,7 @@ int CountLines(std::string_view job, const std::string& start) {
   return count;
 }
 
-// Every switch of the settings pages on, so that the other branches of the templates are written.
+// Turns on all options of the settings pages, to test the other branches of the templates.
 Settings AllOptions() {
   Settings options = {{"Orientation"_param, 1}, {"NativeGr"_param, 0}, {"Cutter"_param, 2},
                       {"PauseLabel"_param, 1},  {"XOffset"_param, 10}, {"PeelOff"_param, 10},
@@ -113,7 +113,7 @@ TEST(ShippedModels, EachPrintsEverySlotAndBarcodeWithoutATemplateError) {
       ASSERT_EQ(CountLines(job, "G"), 4);
       for (const char* picture : {"d ", "I", "e "})
         ASSERT_EQ(CountLines(job, picture), 1) << picture;
-      // No template reads a parameter that its element does not set.
+      // A parameter that the element does not set would appear in the job with one of these values.
       for (const char* unset : {"{32767}", "{32767*90}", "{UX(32767,0)}"})
         ASSERT_THAT(job, Not(HasSubstr(Expanded(context, unset))));
     }

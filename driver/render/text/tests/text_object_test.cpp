@@ -84,7 +84,8 @@ TEST(TextObject, ConvertsUnicodeAsTheFontNeeds) {
     std::u16string_view Text;
     const char* Expected;
   } cases[] = {
-      {850, -1, u"1\u20AC ", "16:3100AC20"},  // its last byte is no space
+      // The last byte looks like a space, but belongs to a UTF-16 character.
+      {850, -1, u"1\u20AC ", "16:3100AC20"},
       {850, -1, u"\u0627", "24:2706"},
       {1, 932, u"\u65E5a", "16:93FA61"},
       {1, 2022, u"\uFF71a", "16:B161"},

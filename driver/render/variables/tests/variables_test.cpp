@@ -11,7 +11,7 @@ namespace {
 
 using testing::Settings;
 
-// An input, a counter, a date, a second counter and a time, numbered 11 to 15.
+// A context with an input, a counter, a date, a second counter and a time, numbered 11 to 15.
 class WithVariables : public testing::TestContext {
  public:
   explicit WithVariables(const Settings& settings) : TestContext(settings) {

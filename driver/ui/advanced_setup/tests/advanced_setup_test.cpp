@@ -1,4 +1,4 @@
-// The pages of the shipped families, and the windows that open from them.
+// Tests the pages of the shipped families and the windows that open from them.
 #include <gmock/gmock.h>
 
 #include <QColorDialog>
@@ -26,7 +26,7 @@ void ExpectAllBoundControls(const WindowDriver& window, int templateNumber) {
   window.Photograph(QString::number(templateNumber));
 }
 
-// A control that a template lacks would store 0 each time that its window is closed.
+// A control that is missing in a template would store 0 each time its window is closed.
 TEST(AdvancedSetup, ShippedTemplatesHaveEveryBoundControl) {
   for (const int family : {kIndustrial, kCompact, kMobile, 228, 523}) {
     SCOPED_TRACE(family);

@@ -19,7 +19,7 @@ TEST(CustomCommandsPage, PutsEachCommandInItsPlaceWithItsControlBytes) {
     };
     sheet.TurnTo(kCustomCommandsPage);
     sheet.Click(105, {typed("")});
-    sheet.Choose(109, "File");  // and no path
+    sheet.Choose(109, "File");  // without entering a path
     sheet.Choose(102, "Document (data)");
     sheet.Choose(110, "Parsed Text");
     sheet.Click(105, {typed("a\nb")});

@@ -14,7 +14,7 @@ TEST(OptionsPage, OkOnAnUntouchedSheetKeepsTheSettingsOfEveryModel) {
     printer.SetParam("UnitMM"_param, kInch);
     const DriverDevMode before = printer.DevMode;
     ASSERT_EQ(printer.DocumentSheet([&](WindowDriver& sheet) {
-      sheet.TurnTo(before.Private.Family);  // Advanced Setup has lengths too
+      sheet.TurnTo(before.Private.Family);  // the lengths in Advanced Setup change too
     }),
               kOk);
     for (const int length :
@@ -84,7 +84,7 @@ TEST(OptionsPage, ObeysWhatAFamilyCannotDo) {
                                    {"Defaults", "Darkness", "5"}}));
   for (int opening = 0; opening < 2; ++opening)
     printer.DocumentSheet([](WindowDriver& sheet) {
-      EXPECT_EQ(sheet.Text(104), "20");  // shifted to the new scale, once
+      EXPECT_EQ(sheet.Text(104), "20");  // converted to the new scale only once
       EXPECT_EQ(sheet.Items(104).last(), "Don't Send");
       EXPECT_FALSE(sheet.IsEnabled(104) || sheet.IsEnabled(103) || sheet.IsEnabled(106));
       EXPECT_TRUE(sheet.IsEnabled(120));

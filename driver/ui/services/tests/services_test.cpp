@@ -65,7 +65,8 @@ TEST(DrvConvertDevMode, LeavesTooSmallABufferAloneAndRefusesADamagedDevMode) {
   EXPECT_FALSE(
       DrvConvertDevMode(nullptr, &printer.DevMode.Public, &output.Public, &size, CDM_CONVERT));
   EXPECT_EQ(GetLastError(), ERROR_INVALID_DATA);
-  printer.DevMode.Private.TrailerVersion = 3;  // a label program's needs no right checksum
+  // The DEVMODE of a label program needs no correct checksum.
+  printer.DevMode.Private.TrailerVersion = 3;
   EXPECT_TRUE(
       DrvConvertDevMode(nullptr, &printer.DevMode.Public, &output.Public, &size, CDM_CONVERT));
   EXPECT_EQ(GetDevModeParam(output, "Darkness"_param), 3);

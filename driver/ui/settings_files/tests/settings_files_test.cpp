@@ -48,7 +48,7 @@ void Export(TestPrinter& printer, const std::string& file, std::vector<Script> a
   });
 }
 
-// The registry's lines that belong to the printer's data.
+// Returns the lines of the registry that belong to the printer's data.
 std::string PrinterData(const TestPrinter& printer) {
   const std::string registry = ReadWholeFile(printer.Root() / "registry");
   return registry.substr(registry.find("Labels\\PrinterDriverData"));

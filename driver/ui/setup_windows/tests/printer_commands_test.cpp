@@ -1,4 +1,5 @@
-// The windows of families that we do not ship, as plain lists of controls, and what they send.
+// Tests the commands that the windows of families without a shipped model send. Their templates are
+// plain lists of controls.
 #include <gmock/gmock.h>
 
 #include <QTest>
@@ -14,7 +15,7 @@ using namespace std::string_literals;
 struct Case {
   const char* Name;
   int Family;
-  int Button;  // of the page
+  int Button;  // a button of the page
   int Template;
   std::vector<std::string> Controls;
   Script Use;
@@ -208,7 +209,8 @@ class PrinterCommand : public ::testing::TestWithParam<Case> {};
 
 TEST_P(PrinterCommand, ReachesThePrinter) {
   Case c = GetParam();
-  c.Model.push_back({"ConstParams", "BiDir", "0"});  // no status requests around the job
+  // So that no status requests are sent before and after the job.
+  c.Model.push_back({"ConstParams", "BiDir", "0"});
   TestPrinter printer(Family(c.Family, c.Model));
   for (const int zero : {"PrintMode"_param, "SensorType"_param, "MediaType"_param})
     printer.SetParam(zero, 0);
@@ -354,7 +356,8 @@ TEST(Exchange, TheRegisterPanelShowsValuesAndTheErrorAndSendsChanges) {
     panel.Click(178);
     EXPECT_TRUE(QTest::qWaitFor([&] { return panel.Text(402) == "1"; }, 60000)) << "not read again";
   });
-  std::vector<std::string> sent = printer.Socket().WaitForJobs(10);  // two are the readouts
+  // Two of the jobs are the readouts.
+  std::vector<std::string> sent = printer.Socket().WaitForJobs(10);
   std::erase_if(sent, [](const std::string& job) { return !job.starts_with("~1"); });
   EXPECT_THAT(
       sent, ::testing::ElementsAre("~1000005\033X491", "~1000013\033X0124122026/",

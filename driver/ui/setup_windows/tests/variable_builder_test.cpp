@@ -31,7 +31,7 @@ TEST(VariableBuilder, WritesEachKindOfExpression) {
     builder.Type(118, QString(46, 'Z'));
     builder.Click(114);
     add(15);
-    add(8);  // there is no room for it
+    add(8);  // the text would become too long
     EXPECT_EQ(builder.Text(115), "{T:\"" + QString(46, 'Z') + "LLL\"}");
 
     builder.Choose(101, "Field prompt");

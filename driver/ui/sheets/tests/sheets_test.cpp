@@ -92,7 +92,7 @@ TEST(SilentMerge, ForcedDriverSettingsWinOnceOverADocuments) {
 TEST(Resources, EveryTextHasItsGerman) {
   for (const ResourceString& string : ResourceStrings()) ExpectGerman(string.Text);
   for (const auto& [number, window] : templates::Templates()) {
-    if (std::string_view(window.Caption) == "Plain") continue;  // another test's
+    if (std::string_view(window.Caption) == "Plain") continue;  // registered by another test
     ExpectGerman(window.Caption);
     ExpectGerman(window.Content);
   }

@@ -6,7 +6,7 @@
 namespace thermui::testing {
 namespace {
 
-// The first is too wide for the printer.
+// Gives the printer some stocks. The first one is too wide for it.
 void GiveStocks(TestPrinter& printer) {
   StockList stocks;
   for (const auto& [name, width] : {std::pair{"Wide", 2000}, {"A", 400}, {"B", 500}, {"C", 600}}) {

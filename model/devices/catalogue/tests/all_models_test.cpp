@@ -1,4 +1,5 @@
-// Every model of the built catalogue, with each of its options, and beside the driver's model.
+// Tests every model in the built catalogue with all its options, and compares it with the driver's
+// model.
 #include "driver/modeldb/compiler/source_text.h"
 #include "driver/modeldb/loading/load_model.h"
 #include "model/devices/device/option_registry.h"
@@ -69,7 +70,7 @@ TEST_F(AllModels, EachOptionFitsAndHasRoomForItsSettings) {
       seen.Include(option.OptionFamilyID());
     }
   }
-  // No option class stands for these two families.
+  // These two families have no option class.
   EXPECT_EQ((seen + TSet{zeloFLLaserPeripheral, zeloDPLLaserPeripheral}).Size(), 16);
 }
 

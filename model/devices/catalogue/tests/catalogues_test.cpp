@@ -1,4 +1,5 @@
-// The built catalogues as the program's windows ask them, and how they are installed.
+// Tests the built catalogues with the queries of the program's windows, and how the catalogues are
+// installed.
 #include <QImage>
 #include <QSqlRecord>
 

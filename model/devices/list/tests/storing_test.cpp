@@ -1,4 +1,4 @@
-// A list with every class of device, port and option, on its way through XML and through copies.
+// Tests saving, loading and copying a list with every class of device, port and option.
 #include <QRegularExpression>
 
 #include "model/devices/device/option_registry.h"
@@ -40,7 +40,7 @@ class Storing : public DevicesFixture {
     }
   }
 
-  // Ports and options get identifiers of their own.
+  // Removes the identifiers, because copied ports and options get new ones.
   static QString Comparable(const QByteArray& text) {
     return QString(text).remove(QRegularExpression(R"( ID="\d+")"));
   }
@@ -58,8 +58,8 @@ TEST_F(Storing, EverySettingSurvivesLoadingAndCopyingWithoutACatalogue) {
   EXPECT_EQ(Comparable(Saved(loaded)), Comparable(changed));
   EXPECT_EQ(loaded.CurrentDeviceIndex(), 2);
 
-  // What is not copied: the last media, the two-way flag but of printers, the name of a laser's
-  // port.
+  // A copy lacks the last media, the name of a laser's port and, except for printers, the two-way
+  // flag.
   const QRegularExpression notCopied(
       R"(<(Printed\w+|Bidir)>\d</\1>|<PortName>1</PortName>(?=<Net|<Serial)|<PortName/>)");
   copy.Assign(loaded, TzelDeviceAssignOp::zeldaCopy);

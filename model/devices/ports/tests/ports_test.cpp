@@ -88,7 +88,7 @@ TEST_F(Ports, OnlyRegisteredClassesAreCreatedByName) {
   EXPECT_FALSE(printer.Port());
 }
 
-// A device keeps its port while the plug-in that serves it is switched off.
+// A plug-in can be switched off. Its devices then keep their ports and settings.
 TEST_F(Ports, ADeviceKeepsAPortThatNobodyServes) {
   for (const auto type : {zeldptTCP, zeldptFLTCPPort}) {
     TzelDirectPrinterDevice& printer = New();

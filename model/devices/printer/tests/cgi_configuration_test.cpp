@@ -17,7 +17,7 @@ using namespace std::chrono_literals;
 using namespace std::string_literals;
 using enum TzelPrinterConfigurationParameter;
 
-// A printer's web server on loopback.
+// Simulates a printer's web server on the loopback interface.
 struct TWebServer {
   enum class TManner { AtOnce, Trickling, Stalling };
 
@@ -50,7 +50,7 @@ struct TWebServer {
 };
 using enum TWebServer::TManner;
 
-// The reply of board 0 for a text in which "|" ends each field.
+// Returns the reply of board 0. "|" in `text` ends a field.
 QByteArray Fields(QString text) {
   return QStringEncoder(QStringEncoder::Utf16BE).encode(text.replace('|', QChar::Null));
 }
@@ -159,7 +159,7 @@ TEST_F(WebConfiguration, BoardZeroIsReadByteByByteAndSurvivesStoring) {
 TEST_F(WebConfiguration, AFailureOfBoardZeroEndsTheReadAndKeepsTheContent) {
   TzelDirectPrinterCGIConfiguration& reader = ReaderOfBoard(0);
   const std::pair<QByteArray, TWebServer::TManner> kReplies[] = {
-      {Fields("31|||45|"), AtOnce},  // the one that counts
+      {Fields("31|||45|"), AtOnce},  // the only valid reply
       {Fields("31|||1|"), Stalling},
       {"", AtOnce},
       {Fields("31|||2|=junk|||3|"), AtOnce},

@@ -45,7 +45,7 @@ TEST_F(PrinterStatus, APrinterThatIsNotAskedCountsAsReady) {
     EXPECT_TRUE(device->GetOnline() && !device->GetInError());
 }
 
-// Finds faults only when it runs under the thread sanitizer.
+// Only the thread sanitizer can detect the faults that this test is for.
 TEST_F(PrinterStatus, ThreadsWriteWhileItIsReadAndCopied) {
   constexpr int kRounds = 2000;
   TzelDirectPrinterDevice& printer = New();

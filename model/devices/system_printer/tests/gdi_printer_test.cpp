@@ -99,7 +99,7 @@ TEST_F(InstalledPrinter, OfAForeignBlockOnlyThePublicFieldsCount) {
 }
 
 TEST_F(InstalledPrinter, OnlyAConfirmedDialogIsStoredAndItKeepsALabelsSize) {
-  // The dialog then shows inches, in which these millimetres are not round.
+  // With this locale the dialog shows inches, which cannot express these millimetres exactly.
   QLocale::setDefault(QLocale("en_US"));
   const base::ScopeGuard locale([] { QLocale::setDefault(QLocale::system()); });
   const PrivateCups cups;

@@ -67,12 +67,13 @@ constexpr char kWorkbookRows[] =
     " [1, '007', '\\u00c4pfel', 19.99, 3, date(2031, 3, 4)],"
     " [2, '0815', \"It's\", 1000000, 1, date(2031, 12, 24)], [3, 'A-1', 'Pear', 0.5, 2, None]]";
 
-// Text files know no types: it stands there as a German label shows it.
+// CSV files have no data types, so the numbers and dates are written as on a German label.
 constexpr char kCsvText[] =
     "id;code;name;price;qty;packed\r\n1;007;Äpfel;19,99;3;04.03.31\r\n"
     "2;0815;\"It's\";1000000;1;24.12.31\r\n3;A-1;Pear;0,5;2;\r\n";
 
-// Servers refuse to run as root. None outlives the test.
+// Drops root's rights, because database servers refuse to run as root. The server is killed if the
+// test dies first.
 void BecomeServer() {
   if (getuid() == 0 && (setgroups(0, nullptr) || setgid(kNobody) || setuid(kNobody))) _exit(1);
   prctl(PR_SET_PDEATHSIG, SIGKILL);
@@ -137,7 +138,7 @@ TSampleDatabase::TSampleDatabase(TDatabaseKind kind) {
 
 TSampleDatabase::~TSampleDatabase() {
   if (FServer.state() == QProcess::NotRunning) return;
-  // Not killed, so that it gives back its shared memory.
+  // SIGQUIT lets the server release its shared memory, which SIGKILL would not.
   SignalServer(SIGCONT);
   kill(FServer.processId(), SIGQUIT);
   FServer.waitForFinished();
@@ -200,7 +201,8 @@ void TSampleDatabase::SignalServer(int signal) {
   if (server <= 0) return;
   for (const pid_t process : QList{server} + ChildrenOf(server)) kill(process, signal);
   if (signal == SIGKILL) FServer.waitForFinished();
-  // Its other threads go on answering until the one that got the signal has had its turn.
+  // SIGSTOP is not immediate: other threads of the server may still answer until the receiving
+  // thread has run.
   siginfo_t state;
   if (signal == SIGSTOP) waitid(P_PID, server, &state, WSTOPPED | WEXITED | WNOWAIT | __WALL);
 }

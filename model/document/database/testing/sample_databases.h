@@ -1,5 +1,5 @@
-// A table of three articles in every kind of database, each private to the test: servers run on a
-// temporary folder and a socket of their own.
+// Creates the same table of three articles in any kind of database. Servers are started for the
+// test alone, with a temporary folder and their own socket.
 //
 //   id  code     name    price    qty  packed
 //   1   "007"    Äpfel   19.99    3    2031-03-04
@@ -31,14 +31,14 @@ class TSampleDatabase {
   explicit TSampleDatabase(TDatabaseKind kind);
   ~TSampleDatabase();
 
-  // Includes the login of a server.
+  // The connection string. It includes the login of a server.
   const QString& ConnectionString() const { return FConnectionString; }
-  // The table's name as SQL needs it.
+  // The table's name as it is written in SQL.
   const QString& Table() const { return FTable; }
   QString Path(const QString& name) const;
 
   void StartServer();
-  // Sends the signal to the server's processes, and waits for their end after SIGKILL.
+  // Sends the signal to the server's processes. After SIGKILL, waits until they have ended.
   void SignalServer(int signal);
 
  private:
@@ -52,8 +52,8 @@ class TSampleDatabase {
   QProcess FServer;
 };
 
-// Has openpyxl or xlwt, by the file's extension, write the rows into the sheet "Items". The rows
-// are a Python expression, in which date, datetime and time are known.
+// Writes the rows into the sheet "Items" with openpyxl or xlwt, depending on the file's extension.
+// `rows` is a Python expression that may use date, datetime and time.
 void WriteWorkbook(const QString& fileName, const QString& rows);
 QString WorkbookConnection(const QString& fileName, const QString& properties = "HDR=Yes");
 QString CsvConnection(const QString& folder, const QString& properties = "HDR=Yes");

@@ -19,7 +19,8 @@ using ::testing::ElementsAre;
 using ::testing::HasSubstr;
 using ::testing::Not;
 
-// The connection leaves the waiting to a worker thread, as in a program with windows.
+// Runs the tests with a wait window, so that the connection uses a worker thread as in the real
+// program.
 class Database : public ::testing::TestWithParam<TDatabaseKind> {
  protected:
   Database() {
@@ -181,7 +182,8 @@ INSTANTIATE_TEST_SUITE_P(Every, Database, ::testing::ValuesIn(kDatabaseKinds),
 INSTANTIATE_TEST_SUITE_P(Every, Server, ::testing::Values(PostgreSQL, MariaDB),
                          ::testing::PrintToStringParamName());
 
-// Connections that a label's file has brought.
+// Tests connections whose settings come from a label file, where the user is asked before a server
+// is contacted.
 class LabelsConnection : public ::testing::Test {
  protected:
   LabelsConnection() {

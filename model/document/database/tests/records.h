@@ -9,7 +9,7 @@
 
 namespace orv::testing {
 
-// One text for each record, with "|" between the fields.
+// Returns a text for each record, with "|" between the fields.
 inline QStringList Records(TDatabaseConnection& connection, const QString& statement) {
   static const auto german = TFormatSettings::FromLocale(QLocale("de_DE"));
   TDatabaseDataSet dataSet(connection);
@@ -23,7 +23,7 @@ inline QStringList Records(TDatabaseConnection& connection, const QString& state
   return records;
 }
 
-// The message of the exception that `action` throws, empty for none.
+// Returns the message of the exception that `action` throws, or an empty text.
 inline std::string ErrorOf(const std::function<void()>& action) {
   try {
     action();

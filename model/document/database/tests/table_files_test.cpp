@@ -12,7 +12,7 @@ namespace {
 using ::testing::ElementsAre;
 using ::testing::HasSubstr;
 
-// ORV_MUTATIONS makes the runs longer.
+// Set the environment variable ORV_MUTATIONS for longer runs.
 int MutationRounds() {
   return std::max(qEnvironmentVariableIntValue("ORV_MUTATIONS"), 150);
 }
@@ -20,7 +20,8 @@ int MutationRounds() {
 QByteArray Mutated(QByteArray bytes, std::mt19937& random) {
   for (unsigned changes = 1 + random() % 4; changes > 0; --changes) {
     const qsizetype at = random() % bytes.size();
-    // Another digit leaves XML well-formed, and so gets further.
+    // A digit is replaced by other digits, which keeps XML well-formed and so tests more than the
+    // parser.
     const bool isDigit = bytes[at] >= '0' && bytes[at] <= '9';
     bytes.replace(at, 1,
                   isDigit ? QByteArray::number(random() >> random() % 32)
@@ -47,7 +48,8 @@ class TableFile : public ::testing::Test {
     connection.SetConnectionString(connectionString);
     return Records(connection, statement);
   }
-  // Has Python rewrite a workbook: `change` is an expression of a part's `name` and `data`.
+  // Rewrites a workbook with Python. `change` is an expression that gets the `name` and `data` of
+  // each part.
   void Repack(const QString& fileName, const QString& change) {
     const QString script =
         "import sys, zipfile\n"
@@ -81,7 +83,8 @@ TEST_F(TableFile, CsvHasQuotesSeparatorsAndEncodings) {
   }
   EXPECT_EQ(connection.TableNames().size(), number);
 
-  // Columns are found by the names that the query editor can hold.
+  // Column names lose the characters that the query editor cannot show, such as quotes and carriage
+  // returns.
   WriteBytes(folder.filePath("names.csv"), "\"Size \"\"\";\"Art\r\nno\"\n7;8");
   EXPECT_EQ(Query(CsvConnection(folder.path()), "SELECT [Size ], [Art\nno] FROM [names.csv]"),
             QStringList{"7|8"});
@@ -193,7 +196,7 @@ TEST_F(TableFile, AccessColumnsKeepTheirKind) {
   const QByteArray original = ReadBytes(fileName);
   std::mt19937 random(1);
   for (int round = 0; round < MutationRounds(); ++round) {
-    // Most of the file is padding, so the changes go to the start of a page.
+    // Most of the file is padding, so the changes are made near the start of a page.
     constexpr qsizetype kPage = 4096, kUsed = 256;
     const qsizetype page = random() % (original.size() / kPage) * kPage;
     const QByteArray changed = Mutated(original.mid(page, kUsed), random).left(kUsed);
@@ -214,7 +217,8 @@ TEST_F(TableFile, DamagedWorkbooksGiveAnErrorOrRecords) {
     int opened = 0;
     for (int round = 0; round < rounds; ++round) {
       WriteBytes(fileName, original);
-      // A change of the packed bytes never gets past the archive's checksums.
+      // Changed bytes in the archive itself would fail its checksums, so most rounds change an
+      // unpacked entry.
       if (kind == TDatabaseKind::Xlsx && round % 4 != 0)
         MutateArchiveEntry(fileName, random);
       else

@@ -125,7 +125,7 @@ TEST_F(Datasource, TheFirstThatOpensIsActive) {
   TzelDatasource& log = connection.Datasources().Add();
   log.SetSQLText("INSERT INTO items (id) VALUES (9)");
   log.SetSQLLog(true);
-  connection.Datasources().Add().SetIndex(0);  // the user has not given it a query yet
+  connection.Datasources().Add().SetIndex(0);  // a datasource without a query yet
   items.SetEnabled(false);
   EXPECT_TRUE(connections.Eof());
 
@@ -218,7 +218,7 @@ TEST_F(Datasource, FindsItsRecordAgainInAFileThatHasChanged) {
     file.Requery();
     file.Dataset().SetRecNo(2);
     EXPECT_FALSE(file.HasChangedFile());
-    std::this_thread::sleep_for(20ms);  // more than a tick of the file system's clock
+    std::this_thread::sleep_for(20ms);  // longer than the resolution of file times
     WriteBytes(fileName, header + records);
     EXPECT_TRUE(file.HasChangedFile());
     const bool isFound = file.ReadAgain();
@@ -333,7 +333,7 @@ TEST_F(DatabaseServer, NullAndBitsAreNumbersForFormulas) {
 TEST_F(DatabaseServer, FailuresAreReportedWithoutThePassword) {
   TSampleDatabase sample(TDatabaseKind::PostgreSQL);
   TzelDatasource& items = AddDatasource(sample.ConnectionString(), "SELECT * FROM items");
-  // The server repeats the user's name.
+  // The server's error message contains the user's name, which is the same as the password here.
   items.DBConnection().SetUser("wr0ng");
   items.DBConnection().SetPassword("wr0ng");
   EXPECT_FALSE(items.DBConnection().Connect(true));

@@ -88,7 +88,8 @@ TEST_F(Formula, MayCalculateWronglyWhatAnIfElseLeavesOut) {
   LinkOf(AddStep(price, optDivision, {10, ""}), 1).SetVariable(&weight);
   auto& chosen = Add<TzelFormula>();
   const auto& text = Showing(chosen);
-  // The IfElse takes the price from the other formula, then from a division in a step before it.
+  // The IfElse step uses a price that is calculated in the other formula, and then in an earlier
+  // step of the same one.
   auto& step = AddStep(chosen, optIfElse, {"", kGreater, 0, "", "no price"});
   LinkOf(step, 0).SetVariable(&weight);
   LinkOf(step, 3).SetVariable(&price);
@@ -106,7 +107,8 @@ TEST_F(Formula, MayCalculateWronglyWhatAnIfElseLeavesOut) {
       weight.SetText(none);
       EXPECT_EQ(text.GetText(), "no price");
       EXPECT_NO_THROW(CheckFormulas(Document.WidgetList()));
-      // The printer may choose the price after all.
+      // When the printer evaluates the IfElse, it may still choose the price, so an invalid price
+      // is an error.
       EXPECT_THROW(price.CheckNumbers([&](const auto& formula) { return &formula == &chosen; }),
                    EzelException);
     }
@@ -128,7 +130,7 @@ TEST_F(Formula, RefusesToCompareANumberThatCouldMeanTwo) {
   }
   step.Operands().GetItem(0).SetConstValue("1.299");
   EXPECT_THROW(CheckFormulas(Document.WidgetList()), EzelException);
-  // Article numbers look like this too.
+  // "1.299" may also be an article number, so it is allowed in a comparison.
   step.Operands().GetItem(1).SetConstValue(kEqual);
   EXPECT_NO_THROW(CheckFormulas(Document.WidgetList()));
 }
@@ -177,7 +179,8 @@ TEST_F(Formula, StopsACycleAndEndlessGrowthInAFile) {
   LinkOf(AddStep(first, optConcat, {"", "a"}), 0).SetVariable(&placeholder);
   LinkOf(AddStep(second, optConcat, {"", "b"}), 0).SetVariable(&first);
   for (int i = 0; i < 20; ++i) AddStep(second, optHex, {""});
-  // The link is stored as an identifier, which then names the second formula.
+  // Sources are stored as identifiers. With the identifier of the second formula, the loaded
+  // formulas refer to each other in a cycle.
   placeholder.AssignID(second);
   Document.GetActiveLayer()->Add(Document.GetActiveLayer()->Extract(second));
   LinkOf(second.GetFormulaConstruction().GetItem(0), 0).SetVariable(&first);

@@ -7,7 +7,7 @@
 namespace orv::testing {
 namespace {
 
-// "Power=50 Speed=100 Wobble Width=0": the stored form without its identifiers and classes.
+// Returns the stored form without identifiers and classes: "Power=50 Speed=100 Wobble Width=0".
 QString Keys(const TzelPersistent& part) {
   return XmlOf(part)
       .replace(QRegularExpression("<(\\w+)>([^<]*)</\\1>"), "\\1=\\2 ")

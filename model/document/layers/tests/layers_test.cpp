@@ -50,7 +50,7 @@ TEST_F(LayersTest, TheWidgetListFollowsGroupsToEveryDepth) {
     const TShapeUpdate update(group);
     Add<TSampleWidget>(&group);
   }
-  // What a text is made of is no object of the label.
+  // The parts of a text are not objects of the label, so they are not listed.
   Add<TSampleWidget>(static_cast<TSampleText*>(widgets[1]));
   EXPECT_EQ(Document.WidgetList().Count(), 3);
 

@@ -11,7 +11,7 @@ class DataLinkTest : public DocumentTest {
  protected:
   DataLinkTest() { RegisterSampleObjects(); }
 
-  // Each follows the one before.
+  // Creates texts of which each one shows the previous one.
   std::vector<TSampleText*> AddChain(int length) {
     std::vector<TSampleText*> chain;
     for (int i = 0; i < length; ++i) {

@@ -93,7 +93,7 @@ TEST_F(ObjectTest, APackageGrowsAwayFromItsAnchor) {
 }
 
 TEST_F(ObjectTest, TheLabelLimitsTheMaximumWidth) {
-  // A box of 20 by 10 about (40, 20), on a label of 100 by 50.
+  // A box of 20 by 10 mm with its centre at (40, 20), on a label of 100 by 50 mm.
   const float root = std::sqrt(2.0f);
   const struct {
     TAlignment Alignment;

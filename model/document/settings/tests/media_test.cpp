@@ -20,7 +20,7 @@ class MediaTest : public ::testing::Test {
   }
   ~MediaTest() override { CloseCatalogues(); }
 
-  // The identifier and a value of a row that the catalogue has.
+  // Returns the identifier and a value of a row in the catalogue.
   static std::pair<int, QVariant> Row(const QString& sql) {
     QSqlQuery query(sql, QSqlDatabase::database(kMediaConnection));
     EXPECT_TRUE(query.next());

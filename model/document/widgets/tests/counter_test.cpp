@@ -149,7 +149,7 @@ TEST_F(Counter, RefusesAFileThatCountsInAnotherNumberSystem) {
     EXPECT_THROW(counter.PrepareForPrinting(), EzelException) << content;
     EXPECT_EQ(ReadBytes(file), content);
   }
-  // Setting the value overwrites a file with a value of another number system.
+  // Setting the value overwrites the file, even if it contains a value in another number system.
   counter.SetCurrentValue(11);
   counter.PrepareForPrinting();
   EXPECT_EQ(text.GetText(), "B");
@@ -164,7 +164,8 @@ TEST_F(Counter, RefusesToRepeatWhatAnotherJobHasCountedMeanwhile) {
   EXPECT_THROW(reopened->ComputeNextValue(-1, 1, 2, 0), EzelException);
   EXPECT_EQ(ReadBytes(file), "2");
 
-  // Within a label, two that count alike can share the file. Others would repeat numbers.
+  // Two counters of a label may share a file if they count in the same way. Otherwise numbers would
+  // be repeated.
   auto& twin = Add<TzelCounter>();
   twin.SetFilePath(file);
   twin.SetSaveToFile(true);

@@ -50,7 +50,7 @@ TEST_F(DateTime, TakesFormatAndOffsetsFromOtherWidgets) {
   date.YearOffset().SetEnabled(true);
   const int thisYear = QDate::currentDate().year();
   EXPECT_EQ(text.GetText().toInt(), thisYear);
-  years.SetText(" 3 ");  // as columns of a fixed width give it
+  years.SetText(" 3 ");  // database columns of fixed width add blanks
   EXPECT_EQ(text.GetText().toInt(), thisYear + 3);
   EXPECT_EQ(Named<TzelDateTime>(*Reload(), "DateTime1").GetText().toInt(), thisYear + 3);
   EXPECT_FALSE(date.VariantLink().GetDataLink()->SetVariable(&Showing(date)));

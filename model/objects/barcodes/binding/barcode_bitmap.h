@@ -25,15 +25,15 @@ struct ZELOBJECTSDB_EXPORT TBarcodeBitmap {
   TPoint Module;
   // All dark rectangles: bars, modules, bearer bars and marks.
   std::vector<TRect> Bars;
-  // The x positions at which bars and spaces meet, for symbols whose wide elements are no whole
-  // number of modules.
+  // The x positions of the edges between bars and spaces. They are only set for symbols whose wide
+  // elements are not a whole number of modules wide.
   std::vector<int> Edges;
-  // For MaxiCode: the squares that hold its hexagons, and the square that holds its rings.
+  // For MaxiCode: the squares around its hexagons, and the square around its rings.
   std::vector<TRect> Hexagons;
   TRect Bullseye;
 
   bool IsEmpty() const { return Width <= 0 || Height <= 0; }
-  // Adds a dark rectangle, without the part of it that lies outside the bitmap.
+  // Adds a dark rectangle. Parts outside the bitmap are removed.
   void Fill(const TRect& r);
   // Marks the corners of `zone`. From each corner, one line leads outwards to the side and one
   // outwards up or down.
@@ -45,8 +45,8 @@ struct ZELOBJECTSDB_EXPORT TBarcodeBitmap {
   QImage ToImage(TBarColors colors) const;
 };
 
-// The path of a MaxiCode's hexagons and rings. `place` tells where on the canvas a square of the
-// bitmap lies.
+// Returns the path of a MaxiCode's hexagons and rings. `place` converts a square of the bitmap to
+// its position on the canvas.
 ZELOBJECTSDB_EXPORT QPainterPath MaxiCodePath(const TBarcodeBitmap& bitmap,
                                               const std::function<QRectF(const TRect&)>& place);
 

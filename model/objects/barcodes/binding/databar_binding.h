@@ -6,7 +6,7 @@
 
 namespace orv::TorvFirm2DBarCode {
 
-// What to encode. All lengths are pixels.
+// The data and options for the encoder. All lengths are in pixels.
 struct TDataBarRequest {
   enum TSymbology { kDataBar = 29, kLimited = 30, kExpanded = 31 };
 

@@ -38,7 +38,7 @@ class TLibraryBuffer {
   std::vector<Word> FWords = std::vector<Word>(32768);
 };
 
-// The text in the zero-terminated form that the encoders take.
+// Returns the text as a zero-terminated string for the encoders.
 inline const char16_t* LibraryText(const QString& text) {
   return reinterpret_cast<const char16_t*>(text.utf16());
 }

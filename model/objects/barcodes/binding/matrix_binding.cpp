@@ -206,8 +206,8 @@ void DrawWSBars(TBarcodeBitmap& bitmap, int band, int module, TorvBarCodeResult&
   if (band <= 0 || bitmap.IsEmpty()) return;
   const TRect symbol(band, band, band + bitmap.Width, band + bitmap.Height);
   bitmap.Grow(band);
-  // The inner edge of the marks keeps at most half a band's distance, or nothing would be left of
-  // them.
+  // The marks extend inwards by at most half the width of the band. Otherwise, nothing would be
+  // left of them.
   bitmap.MarkCorners(symbol.Grown(std::min(module, band / 2)), band);
   result.SetPoints(0, symbol.TopLeft());
 }

@@ -1,5 +1,5 @@
-// The data of a barcode, put together from items: GS1 elements, the fields of a FACT message, or
-// the parts of what a QR code can hold. The barcode wizard fills the list.
+// The data of a barcode that consists of items: GS1 elements, the fields of a FACT message, or the
+// parts of a text in a QR code. The barcode wizard fills this list.
 #pragma once
 
 #include <QStringList>
@@ -23,8 +23,8 @@ enum class TzelBarcodeWizardMode : uint8_t {
 
 class TzelBCConstruction;
 
-// Changing a field reports no change: whoever edits the items gives the barcode its text
-// afterwards.
+// Changing these fields is not reported. The code that edits the items must update the barcode's
+// text afterwards.
 struct TConstructionItemValues {
   QString AI;    // the application identifier, or a tag
   QString Data;  // the value while the item is not linked
@@ -50,15 +50,15 @@ class ZELOBJECTSDB_EXPORT TzelBCConstructionItem : public TzelCollectionItem,
   bool IsLinked() const { return FDataLink.GetDataBehavior() != TzelDataBehavior::zeldbNone; }
   QString GetSourceText() const override;
   void OnLinkedSourceDataChange() override;
-  // The format in which the linked date object gives a date for GS1, with two digits each for year,
-  // month and day. Empty for another source, and for a date that the label already shows in this
-  // form.
+  // Returns the format for GS1 dates, with two digits each for year, month and day, if the item is
+  // linked to a date object. The result is empty for other sources, and if the label already shows
+  // the date in this form.
   QString FormatForGS1() const;
 
   // The application identifier in parentheses, such as "(01)".
   QString GetAIGS1Formatted() const;
-  // The item's part of the barcode's data, with check digit and padding. Unless `withoutSpace` is
-  // set, a space follows the identifier, as lists show it.
+  // Returns the part of the barcode's data for this item, including check digit and padding. Unless
+  // `withoutSpace` is set, there is a space behind the identifier, which is for lists.
   QString GetDisplayAI(bool withoutSpace) const;
 
   void Assign(const TzelBCConstructionItem& source);
@@ -82,8 +82,8 @@ class ZELOBJECTSDB_EXPORT TzelBCConstruction : public TzelCollection<TzelBCConst
   // The first item with this identifier, or null.
   TzelBCConstructionItem* ItemByAI(const QString& ai) const;
 
-  // The barcode's text, in the form that the mode asks for. Like the three forms below, it is empty
-  // without items and during an update of the list.
+  // Returns the text for the barcode in the current mode. This function and the three following
+  // ones return an empty text if there are no items, and while the list is being updated.
   QString GetCompleteResult() const;
   QString GetCompleteResultAsStandard() const;
   QString GetCompleteResultAsFact() const;

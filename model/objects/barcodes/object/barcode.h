@@ -28,16 +28,16 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   const TZWDeShapeClass* ShapeClass() const;
   TzelBarcodePart& BarcodePart() const { return *FBarcodePart; }
   TzelBarcodeType GetBarcodeType() const { return FBarcodePart->BarcodeType(); }
-  // The keyword for the symbology in the printer's language: in capitals when the readable line
-  // shows, else in lower case.
+  // Returns the keyword for the symbology in the printer language. It is in capital letters if the
+  // readable line is visible, and in small letters otherwise.
   QString GetBarcodeTypeAsText() const { return FBarcodePart->GetBarcodeTypeAsText(); }
-  // The mask for the field in which the data is typed, such as "00000009;0". Empty when the
-  // symbology has none.
+  // Returns the mask for the field in which the user types the data, such as "00000009;0". The
+  // result is empty if the symbology has no mask.
   QString Mask() const { return QString::fromLatin1(FactsOf(GetBarcodeType()).Mask); }
   bool GetCanVerify() const { return FactsOf(GetBarcodeType()).CanVerify; }
 
   void SetText(const QString& value) override;
-  // The data that a printer gets.
+  // Returns the data for the printer.
   virtual QString GetQText() const { return GetText(); }
   QString GetStdClipboardText() const override;
   const QString& GetPrefix() const { return Settings().Prefix; }
@@ -45,13 +45,13 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   const QString& GetSuffix() const { return Settings().Suffix; }
   void SetSuffix(const QString& value) { Set(&TBarSettings::Suffix, value, "Suffix"); }
 
-  // The width of a narrow element in millimetres, rounded to the layer's dots. Of this and the next
-  // four properties, a symbology publishes those that mean something to it.
+  // The width of a narrow element in millimetres, rounded to dots of the layer. Each symbology only
+  // publishes those of this and the following four properties that it supports.
   float GetNarrowElement() const { return FBarcodePart->NarrowElement(); }
   void SetNarrowElement(float mm) { FBarcodePart->SetNarrowElement(mm); }
   float GetRatio() const { return Settings().Ratio; }
   void SetRatio(float value) { FBarcodePart->SetRatio(value); }
-  // Whether the symbol has bearer bars: both, the upper one, the lower one.
+  // Whether the symbology has bearer bars. Bars means both of them.
   bool GetBars() const { return GetUpBar() && GetDownBar(); }
   void SetBars(bool value) { FBarcodePart->SetBars(value); }
   bool GetUpBar() const { return Settings().UpBar; }
@@ -67,7 +67,7 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   void SetDrawTransparent(bool value) {
     Set(&TBarSettings::DrawTransparent, value, "BCDrawTransp");
   }
-  // Whether marks show the corners of the quiet zone.
+  // Whether the corners of the quiet zone are marked.
   bool GetWSArea() const { return Settings().WSarea > 0; }
   void SetWSArea(bool value);
   float GetBorder() const { return Settings().Border; }
@@ -76,7 +76,7 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   bool MarkEachCellSeparately() const { return FMarkEachCellSeparately; }
   void SetMarkEachCellSeparately(bool value);
 
-  // Sets the function that is asked for the resolution while the barcode lies on no layer.
+  // Sets a function that returns the resolution while the barcode is not on a layer.
   void SetLayerResolution(TzelOnGetLayerResolutionEvent handler);
   // The dots per millimetre that the standard sizes of add-ons are rounded to.
   int TmpLayerRes() const override { return FTmpLayerRes; }
@@ -84,7 +84,7 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   void DoLayerResChange(TZWDeLayer& layer) override;
   void ForceRedraw();
 
-  // The items of which the data is put together. The list is created when it is first asked for.
+  // Returns the items of which the data consists. The list is created on first use.
   TzelBCConstruction& GetBCConstruction();
   bool HasDataItems() const override { return FBCConstruction && FBCConstruction->Count() > 0; }
   TzelDataBehavior GetDataBehavior() const override;
@@ -100,8 +100,8 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   virtual float GetWSAreaSize() const { return BarcodeStartPos().x; }
   float GetWSAreaMarkerSize() const;
   float GetBarsHeight() const;
-  // Left, width and bounds leave out the quiet zone and the band of its marks. SetWidth does
-  // nothing, since the width follows from the data.
+  // The left edge, the width and the bounds do not include the quiet zone and its corner marks.
+  // SetWidth has no effect, because the width depends on the data.
   float GetLeft() const override;
   void SetLeft(float mm) override;
   float GetWidth() const override;
@@ -120,7 +120,7 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   TRectF GetBCRotatedBounds() const;
   // The reference point moves with the barcode, however it is moved.
   void MoveBy(float x, float y) override;
-  // Keeps the top left corner. The modules take the nearest size that the printer can make.
+  // Keeps the top left corner. The modules get the closest size that the printer supports.
   void Resize(float width, float height) override;
   using TzelPackage::SetBounds;
   void SetBounds(float left, float top, float width, float height) override;
@@ -142,20 +142,21 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   // Modules are rounded to whole dots there, so it differs from the turned bounds by up to a sixth.
   TRect GetPaintedBox(double x, double y, double zoom, int rotation = 0) const;
 
-  // From another barcode, also copies its settings, text and data items, and the verifier if this
-  // barcode has a document.
+  // If `source` is also a barcode, copies its settings, text and data items as well, and its
+  // verifier if this barcode has a document.
   void Assign(const TZWDeShapeBase& source) override;
-  // Takes the options of a related symbology and, when `recursive`, what all barcodes have in
-  // common. The place, the looks, the names and the link stay.
+  // Copies the options of a related symbology. With `recursive`, also copies the properties that
+  // all barcodes have in common. The position, appearance, names and link do not change.
   using TzelPackage::Assign2;
   void Assign2(const TzelBarcode& source, bool recursive);
 
   void SetSurface(TShapeSurface* surface) override;
   void Clear() override {}
-  // Gives the barcode the label's colour as its background.
+  // Sets the background to the colour of the label.
   void TakeLayerDefaults(const TzelLayerObjectsDefaultProperties& defaults,
                          IzelDocument& document) override;
-  // Calls TakeLayerDefaults for a new barcode only, since undo brings a barcode back as it was.
+  // Calls TakeLayerDefaults only for a new barcode, because undo restores a barcode with its
+  // previous properties.
   void DoInserted(IzelDocument& document) override;
   void ApplyCorrections(const TzelCorrections& corrections) override;
   void GetZelOfficeHint(QPoint point, TzelHintInfo& hint) override;
@@ -166,7 +167,8 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   void LoadBoundsFromXML(pugi::xml_node node) override;
   void SaveBoundsToXML(pugi::xml_node node) const override;
 
-  // These three ignore the children's actions, which follow from those of the barcode.
+  // These three functions ignore the children's actions, because they are caused by those of the
+  // barcode.
   void StartAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) override;
   void EndAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) override;
   void NotifyUndo(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName) override;
@@ -188,7 +190,7 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   // Runs `change`, renders the bars, and moves the barcode back to its top left corner.
   void KeepingCorner(const std::function<void()>& change);
 
-  // The box of the readable line in internal units; empty while the line doesn't show.
+  // Returns the box of the readable line in internal units. It is empty while the line is hidden.
   virtual TRectF LineBox() const { return {}; }
   virtual float LineHeight() const { return 0; }
   virtual void LoadLine(pugi::xml_node /*node*/) {}
@@ -215,7 +217,8 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   void StoreText(const QString& value);
   void RenderPending();
   TPointF AnchorOf(const TRectF& bars) const;
-  // Where a dot of the bitmap lies, in millimetres from the corner of the bounds.
+  // Converts the position of a dot in the bitmap to millimetres, relative to the corner of the
+  // bounds.
   TPointF FromBounds(TPoint dot) const;
   void PlaceOnStored(const TRectF& bars, pugi::xml_node rect);
   void SaveContent(pugi::xml_node node) const;

@@ -1,4 +1,4 @@
-// Finds data that a barcode would not show as it was given.
+// Finds data that a barcode cannot represent unchanged.
 #pragma once
 
 #include <QString>
@@ -17,8 +17,9 @@ class TzelObjectsDB;
 // has corrected nothing.
 ZELOBJECTSDB_EXPORT QString CorrectedNumber(const TzelBarcode& barcode);
 
-// Finds a complete EAN-13 that the barcode, or a GS1 element in it, takes for the first 13 digits
-// of a GTIN-14: the added check digit makes it another article's number. Empty when there is none.
+// Finds a complete EAN-13 that the barcode, or one of its GS1 elements, interprets as the first 13
+// digits of a GTIN-14. The added check digit results in the number of another article. Returns an
+// empty text if there is none.
 ZELOBJECTSDB_EXPORT QString EANTakenForGtin(TzelBarcode& barcode);
 
 // A number that the barcode fills up with zeros and a check digit: its text, or a data item such as
@@ -35,11 +36,11 @@ struct TFilledNumber {
 };
 ZELOBJECTSDB_EXPORT std::vector<TFilledNumber> FilledNumbers(TzelBarcode& barcode);
 
-// The linked or typed data that the barcode cannot show, or only in part. Empty when it shows all.
+// Returns the linked or typed data if the barcode cannot represent all of it, otherwise an empty
+// text.
 ZELOBJECTSDB_EXPORT QString MisfitData(TzelBarcode& barcode);
 
-// Throws an EzelException when the barcode's link or data items give it data that it cannot show,
-// or only in part.
+// Throws EzelException if the barcode cannot represent all data of its link or data items.
 ZELOBJECTSDB_EXPORT void CheckLinkedData(TzelBarcode& barcode);
 
 // Calls CheckLinkedData for all barcodes that are printed. Whoever draws a label for paper calls

@@ -41,7 +41,7 @@ class ZELOBJECTSDB_EXPORT TzelInterpretationText : public TzelText {
   float FHumanReadHeight = 0;
   float FHumanReadWidth = 0;
   TPoint FTextStartPos;
-  // The last result of WantedBox; empty while the line doesn't show.
+  // The last result of WantedBox. It is empty while the readable line is hidden.
   TRectF FWantedBox;
   // The line's reference point, counted from the top left corner of the bars.
   TPointF FRefOffset;

@@ -1,5 +1,5 @@
-// All that can be set about the bars of a barcode. Each symbology uses and stores its own share.
-// Lengths are millimetres.
+// All settings for the bars of a barcode. Each symbology only uses and stores some of them. Lengths
+// are in millimetres.
 #pragma once
 
 #include <QString>
@@ -24,10 +24,10 @@ struct TBarSettings {
   float Ratio = 2;
   bool UpBar = false;
   bool DownBar = false;
-  bool AdditionalCheckDigit = false;  // by the one method that the symbology has
+  bool AdditionalCheckDigit = false;  // calculated with the only method of the symbology
   TzelModuloCheckDigit ModuloCheckDigit = TzelModuloCheckDigit::modMOD_NONE;
   bool CheckDigit = false;  // over the price in an in-store number
-  bool XHRI = false;        // the readable line shows start, stop and shift characters too
+  bool XHRI = false;        // whether the readable line includes start, stop and shift characters
   bool FullASCII = false;
   TzelCode128CodeSubset Code128Subset = TzelCode128CodeSubset::c128sCodeAuto;
   TzelStandardCodeSize StandardCodeSize = TzelStandardCodeSize::scsCustomSize;

@@ -16,7 +16,7 @@ class TzelPackage;
 // The resolution is in dots per millimetre, and 24 unless the handler changes it.
 using TzelOnGetLayerResolutionEvent = std::function<void(TZWDeShapeBase& sender, int& resolution)>;
 
-// What the bars need of their barcode.
+// The interface of a barcode for its bars.
 class ZELOBJECTSDB_EXPORT IzelBarsOwner {
  public:
   virtual TzelPackage& Package() = 0;
@@ -27,7 +27,7 @@ class ZELOBJECTSDB_EXPORT IzelBarsOwner {
   // The average width of a character of the text, in a readable line of that height.
   virtual float GetCharWidth(int textHeight, const QString& text) const = 0;
   virtual int TmpLayerRes() const = 0;
-  // Called when the bars have a new bitmap and size, so that the barcode puts them in their place.
+  // Called when the bars have a new bitmap and size, so that the barcode can update their position.
   virtual void BarsRendered() = 0;
 
  protected:
@@ -46,7 +46,7 @@ class ZELOBJECTSDB_EXPORT TzelBarcodePart : public TzelCustomRectangle {
   TzelOnGetLayerResolutionEvent OnGetLayerResolution;
   // Rounds a length in millimetres to whole dots of the layer, at least one.
   float FirmRoundToRes(float mm) const;
-  // The same as FirmRoundToRes, rounded to three decimals.
+  // Like FirmRoundToRes, but also rounds to three decimals.
   float NormalizeToLayerRes(double mm) const;
 
   const TBarSettings& Settings() const { return FSettings; }
@@ -88,9 +88,11 @@ class ZELOBJECTSDB_EXPORT TzelBarcodePart : public TzelCustomRectangle {
   // The size in internal units. A barcode without a bitmap has no width, but remembers its height.
   QSizeF Size() const { return {FWidth, FHeight}; }
   void StoreHeight(float height);
-  // Puts the bottom edge of the bars on the point, with `share` of their width to its left.
+  // Moves the bars, so that the point is on their bottom edge. `share` is the part of their width
+  // to the left of it.
   void PlaceAt(TPointF anchor, double share);
-  // Only asks for this size: the next rendering chooses the nearest one that the modules allow.
+  // Only stores the requested size. The next rendering selects the closest size that the modules
+  // allow.
   void Resize(float width, float height) override;
 
   // The box that the bitmap fills.
@@ -106,7 +108,7 @@ class ZELOBJECTSDB_EXPORT TzelBarcodePart : public TzelCustomRectangle {
   // Copies the options that both symbologies have, if they are related.
   virtual void CopyOptions(const TzelBarcodePart& source);
 
-  // The stored picture is not read, since the bars are rendered again.
+  // The stored picture is ignored, because the bars are rendered again.
   void LoadFromXML(pugi::xml_node node, bool keepID) override;
   void SaveToXML(pugi::xml_node node) const override;
   // Saves all settings and the exact height, for undo.
@@ -119,17 +121,18 @@ class ZELOBJECTSDB_EXPORT TzelBarcodePart : public TzelCustomRectangle {
 
   // Encodes the text and draws its bitmap. Called only for a text that is not empty.
   virtual TorvBarCodeResult Encode(TBarcodeBitmap& bitmap) = 0;
-  // The size in internal units that the new bitmap asks for.
+  // Returns the size of the new bitmap in internal units.
   virtual QSizeF SizeOfBitmap() const;
-  // Makes the modules as large as that size asks for. Called only while there is a bitmap.
+  // Adapts the size of the modules to this size. It is only called while there is a bitmap.
   virtual void FitModules(float width, float height);
   // Clamps settings that a setter or a file has left outside their range.
   virtual void Constrain();
 
-  // The height of the bounds, or the default one while they have next to none.
+  // Returns the height of the bounds, or the default height if they have almost none.
   float BarcodeHeight() const { return FHeight < 1 ? DefaultHeight() : FHeight; }
   virtual float DefaultHeight() const { return 30; }
-  // The height of a bitmap whose bars and line take `barHeight` rows, with the band for the marks.
+  // Returns the height of a bitmap, including the band for the corner marks, if the bars and the
+  // readable line have `barHeight` rows.
   virtual int HeightWithBand(int barHeight) const { return barHeight + 2 * FSettings.WSarea; }
   // The height to pass to the encoder, so that the bitmap becomes as high as the bounds.
   int GetRawBarcodeHeight() const;

@@ -16,7 +16,7 @@ class TLinearBars : public TzelBarcodePart {
 
  private:
   TDrawData DrawData(int barHeight) const;
-  // The text that the encoder gets.
+  // Returns the text for the encoder.
   QString Data() const;
   int CheckMethod() const;
 };
@@ -49,8 +49,8 @@ class TParcelBars : public TLinearBars {
   float DefaultHeight() const override { return 30 * CoordsPixelsPerMMConvertValue; }
 };
 
-// The bars of POSTNET and FIM, whose sizes are fixed by the post. A pixel of the bitmap is a dot of
-// the layer.
+// The bars of POSTNET and FIM, whose sizes are defined by the postal service. A pixel of the bitmap
+// is a dot of the layer.
 class TPostalBars : public TLinearBars {
  public:
   float NarrowElement() const override { return 1.0f / static_cast<float>(GetLayerResolution()); }

@@ -1,4 +1,4 @@
-// The bars of the two-dimensional symbologies, whose size follows from their modules alone.
+// The bars of two-dimensional symbologies, whose size only depends on their modules.
 #pragma once
 
 #include <limits>
@@ -54,8 +54,8 @@ class TzelBarcodePart_CustomPDF417 : public TzelBarcodePart {
     double Error = std::numeric_limits<double>::max();
     TBarSettings Settings;
   };
-  // Tries modules of `leastDots` dots and more, each set with `store`. Returns the settings whose
-  // symbol has the `side` that comes closest to `wanted`.
+  // Tries all module sizes from `leastDots` dots, which are set with `store`. Returns the settings
+  // for which the `side` of the symbol is closest to `wanted`.
   TFit FitModule(void (TzelBarcodePart_CustomPDF417::*store)(float), int leastDots,
                  double (QSizeF::*side)() const, double wanted);
   QSizeF SizeOf(const TBarcodeBitmap& bitmap) const;

@@ -1,5 +1,5 @@
-// The bars of Codablock F and GS1 DataBar, which have a narrow element and a height as linear ones
-// do.
+// The bars of Codablock F and GS1 DataBar. Like linear barcodes, they have a narrow element and a
+// height.
 #pragma once
 
 #include "model/objects/barcodes/parts/barcode_part.h"

@@ -9,7 +9,7 @@ namespace {
 
 using S = TBarSettings;
 
-// A missing element leaves the setting as it is.
+// An option with its own XML element. If the element is missing, the setting stays as it is.
 template <auto Field>
 constexpr TStoredOption Option(const char* name) {
   return {name,
@@ -39,7 +39,8 @@ constexpr auto kNarrow = Shared<&S::NarrowElement>("NarrowElement");
 constexpr auto kRatio = Shared<&S::Ratio>("Ratio");
 constexpr auto kUp = Shared<&S::UpBar>("UpBar");
 constexpr auto kDown = Shared<&S::DownBar>("DownBar");
-// For two symbologies whose elements never had it, although they draw that bar.
+// Two symbologies draw this bar although older files never store it for them, so it is written only
+// when it is set.
 constexpr TStoredOption kDownIfSet{"DownBar",
                                    [](const S& s, pugi::xml_node node, const char* key) {
                                      xml::TWriter{node}.Optional(key, s.DownBar);
@@ -65,8 +66,8 @@ constexpr TStoredOption kDot = [] {
   };
   return option;
 }();
-// The bounds have an element of this name already, and only the first one is ever read. So the flag
-// becomes its text.
+// The element of the bounds has the same name, and only the first element with a name is read. So
+// the flag is stored as the text of that element.
 constexpr TStoredOption kRectangle = [] {
   TStoredOption option = Option<&S::PrintAsRectangle>("Rect");
   option.Save = [](const S& s, pugi::xml_node node, const char* key) {
@@ -159,7 +160,7 @@ const TStoredBars& StoredBarsOf(TzelBarcodeType type) {
 }
 
 bool HasRatio(TzelBarcodeType type) {
-  // Codablock's is the shape of the whole symbol.
+  // The ratio of a Codablock is that of the whole symbol, not that of its bars.
   return type != TzelBarcodeType::bcBarcode_CodablockF &&
          std::ranges::count(StoredBarsOf(type).Options, &kRatio) > 0;
 }

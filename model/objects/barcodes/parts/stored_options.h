@@ -12,13 +12,13 @@ struct TStoredOption {
   const char* Name;
   void (*Save)(const TBarSettings& settings, pugi::xml_node node, const char* name);
   void (*Load)(TBarSettings& settings, pugi::xml_node node, const char* name);
-  // Null for an option that TzelBarcodePart::CopyBCParams copies for all symbologies.
+  // Copies the option, or null if TzelBarcodePart::CopyBCParams copies it for all symbologies.
   void (*Copy)(TBarSettings& to, const TBarSettings& from);
 };
 
 struct TStoredBars {
   const char* ClassName;
-  // Symbologies of one family take over each other's options.
+  // Symbologies of the same family can copy their options from each other.
   TzelBarcodeType Family;
   std::vector<const TStoredOption*> Options;
 };
@@ -27,9 +27,9 @@ const TStoredBars& StoredBarsOf(TzelBarcodeType type);
 // Whether the symbology has wide elements whose ratio to the narrow ones can be set.
 bool HasRatio(TzelBarcodeType type);
 
-// Saves what all symbologies store, and then the options of this one.
+// Saves the settings that all symbologies store, followed by the options of this one.
 void SaveBarSettings(TzelBarcodeType type, const TBarSettings& settings, pugi::xml_node node);
-// Loads what SaveBarSettings has saved.
+// Loads settings that were saved by SaveBarSettings.
 void LoadBarSettings(TzelBarcodeType type, TBarSettings& settings, pugi::xml_node node);
 
 }  // namespace orv

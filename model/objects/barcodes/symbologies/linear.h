@@ -96,7 +96,7 @@ class ZELOBJECTSDB_EXPORT TzelBC_PZN : public TzelInterpretationBarcode {
   const TPropertyTable& Published() const override;
 
  protected:
-  // A record without a number gets no barcode, rather than the barcode of number 0.
+  // If a record has no number, there is no barcode. Otherwise it would be that of the number 0.
   QString CheckedText(const QString& value) const override {
     return value.trimmed().isEmpty() ? QString() : CheckText(value);
   }

@@ -21,10 +21,10 @@ class ZELOBJECTSDB_EXPORT TzelECI2DBarcode : public Tzel2DBarcode {
   using Tzel2DBarcode::Tzel2DBarcode;
 };
 
-// The symbologies whose modules are squares.
+// The symbologies with square modules.
 class ZELOBJECTSDB_EXPORT TzelMatrixBarcode : public TzelECI2DBarcode {
  public:
-  // The side of a module, rounded to the layer's dots where that makes it larger.
+  // The width of a module. It is rounded to dots of the layer if that makes it larger.
   float DotSize() const { return Settings().DotSize; }
   virtual void SetDotSize(float mm);
   void SetHeight(float mm) override;
@@ -108,8 +108,8 @@ class ZELOBJECTSDB_EXPORT TzelBC_Maxicode : public Tzel2DBarcode {
 
 class ZELOBJECTSDB_EXPORT TzelBC_CustomPDF417 : public TzelECI2DBarcode {
  public:
-  // Both sizes are whole dots of the layer. Setting one adjusts the other, so that a row is at
-  // least three modules high.
+  // Both sizes are rounded to whole dots of the layer. Setting one of them adjusts the other, so
+  // that a row is at least three times as high as a module is wide.
   float ModuleWidth() const { return Settings().ModuleWidth; }
   void SetModuleWidth(float mm);
   float ModuleHeight() const { return Settings().ModuleHeight; }

@@ -1,4 +1,4 @@
-// What holds for the barcodes of every symbology.
+// Tests that apply to the barcodes of every symbology.
 #include <QRegularExpression>
 
 #include "drawing/testing/undo_walk.h"
@@ -13,7 +13,7 @@ using namespace testing;
 
 using AllBarcodes = BarcodeTest;
 
-// Gives each option another value than it has.
+// Changes the value of each option.
 void ChangeOptions(TzelBarcode& barcode) {
   for (const TPublishedProperty* const option : barcode.Published().All()) {
     if (!option->Set || QLatin1String(option->Category) != u"Barcode") continue;
@@ -26,7 +26,7 @@ void ChangeOptions(TzelBarcode& barcode) {
   barcode.SetMaxWidth(20);
 }
 
-// With ORV_PICTURES naming a folder, it leaves the sheets there to be looked at.
+// Set ORV_PICTURES to a folder to save pictures of the sheets there.
 TEST_F(AllBarcodes, ComeBackFromAFileAsTheyWere) {
   SetResolution(12);
   const std::vector<TzelBarcode*> barcodes = AddSamples();
@@ -126,13 +126,14 @@ TEST_P(UndoOfBarcodes, EveryStateComesBack) {
   Document.CreateNewLayer();
   SetResolution(GetParam() % 2 ? 8 : 12);
   TUndoWalk walk(editor, GetParam());
-  // A few symbologies for each seed, so that each of them meets many steps.
+  // Each seed tests only a few symbologies, so that each of them gets many steps.
   for (size_t i = GetParam() % kShares; i < std::size(kSampleBarcodes); i += kShares) {
     AddBarcode(ClassOf(kSampleBarcodes[i]), kSampleBarcodes[i].Text, walk.Point());
     walk.Classes.push_back(ClassOf(kSampleBarcodes[i]));
   }
   Document.CreateNewLayer();
-  // A random word as data would leave most barcodes empty for the rest of the walk.
+  // These properties are skipped, because most barcodes would be empty for the rest of the walk
+  // with a random word as their data.
   walk.Skipped = {"Text", "Prefix", "Suffix", "CompositeData"};
   walk.Change<TzelBarcode>(
       "data", [&](TzelBarcode& b) { b.SetText(QString::number(walk.Number(1, 99999))); });

@@ -1,4 +1,4 @@
-// The sizes, rules and stored forms of single symbologies.
+// Tests the sizes, rules and stored forms of individual symbologies.
 #include "drawing/containers/group.h"
 #include "model/base/errors.h"
 #include "model/document/settings/user_settings.h"
@@ -32,7 +32,8 @@ QSizeF SizeInMM(const TzelBarcode& barcode) {
 
 TEST_F(Barcode, KeepsItsReferencePointWhenItsDataChanges) {
   auto& barcode = AddBarcode<TzelBC_Code128>("AB");
-  // Start, two characters, check character, stop with a space, and the quiet zones.
+  // 78 modules: the start character, two characters, the check character, the stop character with
+  // its space, and the quiet zones.
   EXPECT_EQ(barcode.GetBounds(),
             TRectF(100, 100, 100 + 78 * 0.25 * CoordsPixelsPerMMConvertValue, 160));
   EXPECT_NEAR(barcode.GetWidth(), 58 * 0.25, 1e-4);
@@ -48,7 +49,7 @@ TEST_F(Barcode, KeepsItsReferencePointWhenItsDataChanges) {
   barcode.SetText("A<B>C");
   EXPECT_FALSE(barcode.InterpretationText().HasSeveralStyles());
 
-  // A control character gives an empty readable line.
+  // A control character has no visible text.
   barcode.SetText("[U:GS]");
   EXPECT_NEAR(barcode.GetWidth(), 47 * 0.25, 1e-4);
 }
@@ -80,7 +81,8 @@ TEST_F(Barcode, IsMovedTurnedAndSizedWithinItsRules) {
 TEST_F(Barcode, KeepsTheBoundsOfItsBarsWithinMarks) {
   for (const char* const name : {"Code128", "EAN8", "CodablockF", "QR", "EANDatamatrix"}) {
     auto& barcode = AddBarcode(ClassOf({name}), "9638507");
-    // Matrix codes have modules of their own, and do not store the narrow element.
+    // Has no effect on matrix codes, which have their own module size and do not store a narrow
+    // element.
     barcode.SetNarrowElement(0.5f);
     const float width = barcode.GetMMBounds().Width();
     barcode.SetWSArea(true);
@@ -334,7 +336,8 @@ TEST_F(Barcode, IsListedByNameWithinItsCategory) {
     EXPECT_EQ(dynamic_cast<TzelBarcode&>(*made).GetBarcodeType(), record.BarcodeType);
   }
 
-  // A plug-in may offer this symbology, and documents keep it when the plug-in has gone.
+  // A plug-in may register a symbology. When the plug-in is gone, documents can still load its
+  // barcodes.
   constexpr auto kType = TzelBarcodeType::bcBarcode_EAN_128;
   RegisterBarcode(bcBCCat_GS1, &TzelBC_EAN128::kClass, "EAN128", kType, "");
   EXPECT_EQ(FindBarcodeClass(kType), &TzelBC_EAN128::kClass);

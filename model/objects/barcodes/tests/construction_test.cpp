@@ -88,7 +88,7 @@ TEST_F(Construction, GS1ReadsTheDatesThatTextsWrite) {
     text.SetText(date);
     EXPECT_EQ(item.GetDisplayAI(true), QStringLiteral("(17)") + result) << date;
   }
-  // A weight.
+  // The identifier 3103 stands for a weight.
   item.AI = "3103";
   text.SetText("1.2500");
   EXPECT_EQ(item.GetDisplayAI(true), "(3103)1.2500");
@@ -105,7 +105,7 @@ TEST_F(Construction, KeepsTheFrameOfAQRCodeWhenALinkedValueChanges) {
   EXPECT_EQ(echo.GetText(), "TEL:110");
   EXPECT_FALSE(qr.GetBounds().IsEmpty());
 
-  // The source is stored behind the barcode.
+  // The barcode is loaded before its source, which is stored behind it.
   const auto loaded = Reload();
   auto& again = Named<TzelBC_QR>(*loaded, qr.Name());
   Named<TzelText>(*loaded, number.Name()).SetText("112");

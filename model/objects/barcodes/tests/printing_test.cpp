@@ -1,4 +1,4 @@
-// The dots that a barcode leaves on paper, and what readers make of them.
+// Tests the printed dots of barcodes, and reads them back with independent libraries.
 #include <set>
 
 #include "barcode/testing/symbol_reader.h"
@@ -17,7 +17,7 @@ using enum TzelBarcodeType;
 
 constexpr int kMargin = 40;
 
-// The box that the barcode says it paints, with a white margin.
+// Paints the barcode as for a printer, on an image of its painted box with a white margin.
 QImage Print(TzelBarcode& barcode, int dpi, int printRotation = 0) {
   const double zoom = dpi / 25.4 / CoordsPixelsPerMMConvertValue;
   const TRect box = barcode.GetPaintedBox(0, 0, zoom, printRotation).Grown(kMargin);
@@ -41,7 +41,7 @@ std::string Read(const QImage& image, const char* format) {
   return read ? read->Text : "(unreadable)";
 }
 
-// The widths of the bars and of the spaces between them, along one row.
+// Returns the widths of the bars and spaces along a row.
 std::vector<int> Elements(const QImage& image, int y) {
   std::vector<int> runs{0};
   for (int x = 0; x < image.width(); ++x) {
@@ -78,7 +78,7 @@ TEST_P(PrintingAt, EverySymbologyHasTheDotsOfItsElementsAndReadsBackInEveryTurn)
     const QRect inside = upright.rect().adjusted(kMargin, kMargin, -kMargin, -kMargin);
     EXPECT_TRUE(inside.contains(InkBox(upright)));
 
-    // Each element of the bitmap's last row has the dots that its width asks for on the layer.
+    // Compares the widths of all elements in the last row with those on the layer.
     const bool isMaxiCode = barcode.GetBarcodeType() == bcBarcode_Maxicode;
     const QImage bitmap = barcode.BarcodePart().Bitmap().ToImage({});
     const double dotsPerPixel =
@@ -99,7 +99,7 @@ TEST_P(PrintingAt, EverySymbologyHasTheDotsOfItsElementsAndReadsBackInEveryTurn)
         EXPECT_EQ(Elements(Turned(withPrint, -angle), kMargin + 1), Elements(upright, kMargin + 1));
       }
       if (!sample.Format) continue;
-      // The reader turns nothing itself, and wants a MaxiCode the other way round.
+      // ZXing expects the barcode upright, and a MaxiCode upside down.
       EXPECT_EQ(Read(Turned(turned, (isMaxiCode ? 180 : 0) - angle), sample.Format),
                 sample.Read ? sample.Read : sample.Text)
           << angle;
@@ -115,7 +115,7 @@ TEST_P(PrintingAt, StackedAndCompositeDataBarsReadBack) {
       barcode.SetMode(mode);
       barcode.SetCompositeData(composite);
       EXPECT_EQ(barcode.CompositeHeight() > 0, *composite != 0);
-      // The reader shows the flag for a composite component as one more digit.
+      // ZXing returns the flag for a composite component as an additional digit.
       EXPECT_EQ(Read(Print(barcode, Dpi), "DataBar"),
                 *composite ? "109501101530002" : "09501101530003")
           << static_cast<int>(mode);
@@ -128,13 +128,13 @@ INSTANTIATE_TEST_SUITE_P(Dpi, PrintingAt, ::testing::Values(203, 300, 600));
 TEST_F(Printing, RoundsAModuleByASixthAtMostAndKeepsTheCentreOnTheLabel) {
   auto& barcode = AddBarcode<TzelBC_EAN13>("400638133393");
   barcode.SetNarrowElement(0.33f);
-  // 3.9 dots become 4, so the symbol gets wider than its bounds, on both sides.
+  // Modules of 3.9 dots become 4 dots wide, so the symbol grows beyond its bounds on both sides.
   const double zoom = 300 / 25.4 / CoordsPixelsPerMMConvertValue;
   const TRect box = barcode.GetPaintedBox(0, 0, zoom);
   EXPECT_EQ(Widths(Print(barcode, 300)), (std::set{4, 8, 12, 16}));
   EXPECT_EQ(box.Width(), 115 * 4);
   EXPECT_NEAR((box.Left + box.Right) / 2.0, barcode.GetBounds().Center().x * zoom, 0.5);
-  // 2.64 dots become 3 where the quiet zone then still lies on the label.
+  // Modules of 2.64 dots become 3 dots wide, if the quiet zone still fits on the label.
   EXPECT_EQ(Widths(Print(barcode, 203)), (std::set{3, 6, 9, 12}));
   for (const float angle : {0, 90}) {
     barcode.SetRotation(angle);
@@ -209,7 +209,7 @@ TEST_F(Printing, EncodesTheOptions) {
   hibc.SetAdditionalMod43CheckDigit(true);
   EXPECT_EQ(Read(Print(hibc, 300), "Code39"), "aU ");
 
-  // This GTIN was typed with its check digit, and must not get a second one.
+  // This GTIN already has its check digit, so no second one may be added.
   auto& gtin = AddBarcode<TzelBC_ITF14>("15400141288763");
   EXPECT_EQ(Read(Print(gtin, 300), "ITF"), "15400141288763");
   EXPECT_EQ(gtin.GetQText(), "1540014128876");

@@ -8,11 +8,11 @@
 namespace orv::testing {
 
 struct TSampleBarcode {
-  const char* Class;  // behind "TzelBC_"
+  const char* Class;  // without "TzelBC_"
   const char* Text;
   // The name of the format in ZXing; null when ZXing cannot read it.
   const char* Format = nullptr;
-  // What ZXing reads when that is not the text.
+  // ZXing's result, if it differs from the text.
   const char* Read = nullptr;
 };
 
@@ -24,7 +24,7 @@ inline constexpr TSampleBarcode kSampleBarcodes[] = {
     {"AddOn5", "54495"},
     {"Codabar", "A40156B", "Codabar"},
     {"Code39", "LABEL-39", "Code39"},
-    {"HIBC", "+A123B", "Code39", "a123B"},  // the reader takes "+A" for full ASCII
+    {"HIBC", "+A123B", "Code39", "a123B"},  // ZXing reads "+A" as an "a" in full ASCII
     {"PZN", "123456", "Code39", "-01234562"},
     {"Code93", "LABEL-93", "Code93"},
     {"Code128", "Label 128", "Code128"},
@@ -46,7 +46,7 @@ inline constexpr TSampleBarcode kSampleBarcodes[] = {
     {"QR", "https://example.org/a", "QRCode"},
     {"DataMatrix", "Matrix label", "DataMatrix"},
     {"EANDatamatrix", "(01)09501101530003", "DataMatrix", "0109501101530003"},
-    {"Maxicode", "Maxi label", "MaxiCode", "Maxi label    "},  // short data is filled up
+    {"Maxicode", "Maxi label", "MaxiCode", "Maxi label    "},  // short data is padded
     {"PDF417", "Stacked label", "PDF417"},
     {"MicroPDF417", "Micro label"},
     {"CodablockF", "Codablock label"},
@@ -79,7 +79,7 @@ class BarcodeTest : public DocumentTest {
   static const TZWDeShapeClass* ClassOf(const TSampleBarcode& sample) {
     return TZWDeRegister::FindShape(QStringLiteral("TzelBC_") + sample.Class);
   }
-  // Adds a barcode for each sample, in rows of six.
+  // Adds all sample barcodes, in rows of six.
   std::vector<TzelBarcode*> AddSamples() {
     std::vector<TzelBarcode*> all;
     for (const TSampleBarcode& sample : kSampleBarcodes) {

@@ -1,5 +1,5 @@
-// The symbologies that the user can choose from, sorted by their display names in any letter case.
-// Plug-ins may add their own. For the user interface's thread only.
+// The symbologies from which the user can choose, sorted by their display names, ignoring letter
+// case. Plug-ins can add further ones. It must be used in the user interface's thread.
 #pragma once
 
 #include <QString>
@@ -20,7 +20,7 @@ struct TRegisterBarcodeInfosRec {
 
 namespace TzelRegisterBarcode {
 
-// Adds a symbology, whose class becomes known to the shape registry too. A name that is taken is
+// Adds a symbology, and registers its class as a shape class. If the name is already in use, it is
 // ignored. Always returns true.
 ZELOBJECTSDB_EXPORT bool RegisterBarcode(TzelBarcodeCategory category,
                                          const TZWDeShapeClass* shapeClass,
@@ -29,7 +29,7 @@ ZELOBJECTSDB_EXPORT bool RegisterBarcode(TzelBarcodeCategory category,
 // Removes the class's first record. With its last record, the shape registry forgets a class that
 // it got from here.
 ZELOBJECTSDB_EXPORT void UnRegisterBarcode(const TZWDeShapeClass* shapeClass);
-// Sets the help text of the class's last record. Returns false when it has none.
+// Sets the help text in the last record of the class. Returns false if there is no record.
 ZELOBJECTSDB_EXPORT bool RegisterBarcodeHelpText(const TZWDeShapeClass* shapeClass,
                                                  const QString& helpText);
 ZELOBJECTSDB_EXPORT void ClearBarcodeList();

@@ -14,7 +14,8 @@ namespace {
 
 using namespace testing;
 
-// Writes a "logo" as .png and as .svg, 200 by 100 pixels, red on the left and blue on the right.
+// The fixture writes a "logo" as .png and as .svg: 200 by 100 pixels, red on the left and blue on
+// the right.
 class PictureObject : public DocumentTest {
  protected:
   PictureObject() {

@@ -19,7 +19,7 @@ auto Box(TRectF r) {
   return shape;
 }
 
-// Drags a point of the shape as the editor does it.
+// Moves a point of the shape as a drag in the editor does.
 void Drag(TZWDeShapeBase& shape, int index, TPointF move) {
   TZWDePoint& point = *shape.GetPoint(index);
   point.dx = move.x;

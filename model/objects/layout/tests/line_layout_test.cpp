@@ -8,7 +8,7 @@
 namespace orv {
 namespace {
 
-// The width of a character in Liberation Mono, whose characters are all as wide.
+// The width of every character in Liberation Mono, a font with a fixed pitch.
 constexpr float kCell = 1229;
 
 class LineLayout : public ::testing::Test {
@@ -18,7 +18,7 @@ class LineLayout : public ::testing::Test {
     lexer.ParseAll();
     return LayOutText(lexer, Setting);
   }
-  // The lines of a text that is wrapped at a width of so many characters and a hyphen.
+  // Returns the lines of a text that is wrapped at a width of `characters` characters and a hyphen.
   QString Wrapped(const QString& text, float characters) {
     Setting.MaxWidth = (characters + 1.5f) * kCell / 2048 * Setting.Height;
     QStringList texts;
@@ -54,7 +54,7 @@ TEST_F(LineLayout, BreaksBetweenAndWithinWords) {
   }
 }
 
-// These cuts are the same whether hyphens are allowed or not.
+// These line breaks don't depend on hyphenation.
 TEST_F(LineLayout, CutsWhereReadersExpectIt) {
   const std::tuple<const char*, float, const char*> cases[] = {
       {"Dose 0,5 mg", 8, "Dose|0,5 mg"},
@@ -121,7 +121,7 @@ TEST_F(LineLayout, PlacesCharacters) {
   EXPECT_EQ(glyphs(""), glyphs(" "));
 }
 
-// Characters are compared as they stand on the paper, from left to right.
+// `Standing` lists the characters from left to right, as they appear on paper.
 TEST_F(LineLayout, OrdersAndJoinsRightToLeftScripts) {
   Setting.FontName = "DejaVu Sans";
   TGlyphCache& face = TGlyphCache::Of(Setting.FontName, {});
@@ -132,9 +132,10 @@ TEST_F(LineLayout, OrdersAndJoinsRightToLeftScripts) {
       {"מחיר 12.50 (ab)", U"(ab) 12.50 ריחמ"},
       {"<B></B>מידה (XL)!", U"!(XL) הדימ"},
       {"Size מידה", U"Size הדימ"},
-      {"سلام 15", U"15 \uFEE1\uFEFC\uFEB3"},  // seen, lam with alef, meem
-      {"15 سلام", U"15 \uFEE1\uFEFC\uFEB3"},  // begins with a number, so it runs rightward
-      {"بَب", U"\uFE90\u064E\uFE91"},          // a vowel sign between two letters
+      {"سلام 15", U"15 \uFEE1\uFEFC\uFEB3"},  // the joined forms of seen, lam with alef, and meem
+      // The text begins with a number, so it runs from left to right.
+      {"15 سلام", U"15 \uFEE1\uFEFC\uFEB3"},
+      {"بَب", U"\uFE90\u064E\uFE91"},  // with a vowel sign between two letters
   };
   for (const auto& [text, standing] : cases) {
     const TLineLayouts lines = Lines(text);

@@ -13,7 +13,7 @@ namespace {
 using namespace testing;
 using enum TAlignment;
 
-// Starts with a black text that is 10 mm high and stands on (40, 100).
+// The fixture has a black text, 10 mm high, whose baseline starts at (40, 100).
 class Text : public DocumentTest {
  protected:
   Text() {
@@ -192,8 +192,8 @@ TEST_F(Text, AsksItsDocumentForKeywords) {
   Object.SetUseKeyword(true);
   EXPECT_EQ(ShownLines(), QStringList{"<B>Milk</B>, salt"});
 
-  // A copy that is loaded without a document knows no keywords. It is narrower, and its font stays
-  // as it is.
+  // A copy that is loaded without a document cannot find keywords. Without the bold words it is
+  // narrower, but it must not be stretched to the stored width.
   const auto copy = MakeShape<TzelText>();
   copy->LoadFromXML(TParsed(XmlOf(Object)), false);
   EXPECT_EQ(copy->Squeeze(), 100);

@@ -6,7 +6,8 @@
 namespace vlm {
 namespace {
 
-// "S", four digits, "A", two characters that end with the flag "not acknowledged", one more, "M".
+// Finds the status in a reply: "S", four digits, "A", two characters that end with the flag "not
+// acknowledged", another character, and "M".
 std::string_view FindStatus(std::string_view reply) {
   constexpr size_t kSize = 10;
   for (; reply.size() >= kSize; reply.remove_prefix(1))
@@ -72,7 +73,7 @@ bool TAveryPrinterHandlerClass::GetStatusFromAvery(int32_t& status, PrinterStatu
   return true;
 }
 
-// The command is repeated when the buffer has filled with other output.
+// Reads the status. The command is repeated when other output has filled the buffer.
 std::optional<std::string> TAveryPrinterHandlerClass::ReadAveryStatusReply() {
   constexpr int kCommands = 5;
   constexpr uint32_t kLongest = 5000, kPause = 13;

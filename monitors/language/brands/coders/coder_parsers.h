@@ -5,7 +5,7 @@
 
 namespace vlm {
 
-// The marker behind each block of a job that the coder answers.
+// The marker at the end of each block that the coder answers.
 inline constexpr Pattern kBlockEnd{6, "\x1b##\x06", 2, Removed, 0, 0, false};
 
 enum KorthoAction : int { BatchStart = 7, PrintComplete = 8, BatchComplete = 9 };

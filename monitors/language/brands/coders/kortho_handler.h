@@ -21,7 +21,7 @@ class TKorthoPrinterHandlerClass final : public BrandHandler {
 
   bool WaitForReply(std::string_view text);
 
-  std::string FUnread;  // a reply may straddle two waits, or come with the one before
+  std::string FUnread;  // a reply may arrive in two parts, or together with the previous one
 };
 
 }  // namespace vlm

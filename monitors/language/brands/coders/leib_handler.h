@@ -1,4 +1,4 @@
-// Leib coders: their answer to each marked block is read, only to get it out of the way.
+// Leib coders. Their answer to each marked block is read and discarded.
 #pragma once
 
 #include "monitors/language/brands/brand_handler.h"

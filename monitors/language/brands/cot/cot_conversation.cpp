@@ -1,4 +1,4 @@
-// Windows, handshakes, and the way back after an error of a COT printer.
+// Sends data to a COT printer in windows with handshakes, and recovers after errors.
 #include <algorithm>
 #include <utility>
 #include "monitors/language/brands/cot/cot_handler.h"
@@ -48,7 +48,7 @@ bool TCOTPrinterHandlerClass::SendCotCommand(Command command, int32_t pageId) {
   return false;
 }
 
-// Call this only when the window has room.
+// Returns the next packet. The window must have room for it.
 std::string_view TCOTPrinterHandlerClass::MakePacket(std::string_view data, size_t& taken) {
   taken =
       std::min({data.size(), FTalk.WindowSize - FTalk.WindowFill, FTalk.WindowSize - kPacketHead});
@@ -99,7 +99,7 @@ bool TCOTPrinterHandlerClass::AwaitUnlessInterrupted(const std::function<bool()>
          !FTalk.IsInterrupted();
 }
 
-// An answer counts when it came before the interruption.
+// Closes a window. An answer counts if it arrived before an interruption.
 bool TCOTPrinterHandlerClass::CloseWindow(Command command, int32_t pageId) {
   bool& answer = command == Command::Etx ? FTalk.Replies.Ack : FTalk.Replies.Etb;
   answer = false;
@@ -121,7 +121,7 @@ bool TCOTPrinterHandlerClass::ClosePage(const Page& page) {
   return true;
 }
 
-// Sends as much as one packet holds, and takes that off `rest`.
+// Sends one packet of data and removes it from `rest`.
 bool TCOTPrinterHandlerClass::SendPageChunk(std::string_view& rest) {
   size_t taken = 0;
   if (!MakeRoom() || !Transmit(MakePacket(rest, taken))) return false;
@@ -143,7 +143,8 @@ bool TCOTPrinterHandlerClass::ResendKeptPages() {
   }
   if (FTalk.Preamble && !Resend(*FTalk.Preamble)) return false;
   for (const Page& page : std::deque(FTalk.Pages)) {
-    if (std::ranges::find(FTalk.Pages, page) == FTalk.Pages.end()) continue;  // printed meanwhile
+    // Was printed in the meantime.
+    if (std::ranges::find(FTalk.Pages, page) == FTalk.Pages.end()) continue;
     if (!Resend(page->Data)) return false;
     if (!(page->HasEnded ? ClosePage(page) : CloseWindow())) return false;
   }
@@ -152,7 +153,7 @@ bool TCOTPrinterHandlerClass::ResendKeptPages() {
 
 bool TCOTPrinterHandlerClass::AwaitPrinterAfterInterruption() {
   CotReplyQueues& replies = FTalk.Replies;
-  if (FTalk.IsXpp2 && FTalk.HasFailed && !FTalk.WasOffline) {  // clear its buffer
+  if (FTalk.IsXpp2 && FTalk.HasFailed && !FTalk.WasOffline) {  // clears the printer's buffer
     replies.Em = false;
     SendCotCommand(Command::BufferClear);
     if (!Await([&] { return replies.Em || replies.Bel || FTalk.WasOffline; })) return false;
@@ -171,7 +172,7 @@ bool TCOTPrinterHandlerClass::AwaitPrinterAfterInterruption() {
 }
 
 bool TCOTPrinterHandlerClass::Persist(const std::function<bool()>& step) {
-  constexpr uint32_t kPause = 10;  // so that a printer that keeps failing does not keep us busy
+  constexpr uint32_t kPause = 10;  // prevents a busy loop when the printer keeps failing
   while (!FJob.IsStopped) {
     if (!FTalk.IsInterrupted()) {
       if (step()) return true;

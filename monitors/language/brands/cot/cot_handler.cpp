@@ -18,9 +18,11 @@ bool TCOTPrinterHandlerClass::StartDocument(const char16_t* printerName, uint32_
   return platform::Fail(platform::ERROR_WRITE_FAULT);
 }
 
-// The printer sends BEL. It is then asked for its version, its status and the size of its buffer.
+// Waits for the BEL with which the printer begins. Then asks for its version, its status and the
+// size of its buffer.
 bool TCOTPrinterHandlerClass::Introduce() {
-  constexpr int64_t kSmallestWindow = 7, kLargestWindow = 65536;  // a packet needs seven bytes
+  // The smallest packet has seven bytes.
+  constexpr int64_t kSmallestWindow = 7, kLargestWindow = 65536;
   constexpr uint32_t kStatusPause = 100;
   CotReplyQueues& replies = FTalk.Replies;
   const auto await = [&](auto hasCome) {
@@ -77,22 +79,22 @@ std::optional<HookResult> TCOTPrinterHandlerClass::OnCallFunction(const HookActi
 }
 
 void TCOTPrinterHandlerClass::BeginPage() {
-  if (!FTalk.Pages.empty() && !FTalk.Pages.back()->HasEnded) return;  // the last page goes on
+  if (!FTalk.Pages.empty() && !FTalk.Pages.back()->HasEnded) return;  // the last page is still open
   FTalk.LastPageId = FTalk.LastPageId % static_cast<int32_t>(kMostPages) + 1;
   FTalk.Pages.push_back(std::make_shared<CotPageRecord>(CotPageRecord{FTalk.LastPageId}));
 }
 
 bool TCOTPrinterHandlerClass::EndPage() {
-  if (!FTalk.IsXpp2) BeginPage();  // its ETX needs no page number, and so no label record
+  if (!FTalk.IsXpp2) BeginPage();  // its end mark has no page number, so no label record is needed
   if (FTalk.Pages.empty() || FTalk.Pages.back()->HasEnded) return true;
   const Page page = FTalk.Pages.back();
-  // The preamble counts as a page.
+  // The preamble counts as a page, too.
   if (!Persist([&] {
         return AwaitUnlessInterrupted([&] { return FTalk.Pages.size() + 1 < kMostPages; });
       }))
     return false;
   page->HasEnded = true;
-  // An interruption sends the page again, and its end with it.
+  // After an interruption, the page is sent again together with its end.
   return ClosePage(page) || Persist([] { return true; });
 }
 
@@ -101,7 +103,7 @@ std::string_view TCOTPrinterHandlerClass::FilterOutput(std::string_view data, si
   ReadCotReplies();
   if (!Persist([&] { return MakeRoom(); })) return {};
   const std::string_view packet = MakePacket(data, taken);
-  // XPP1 needs no label record for a further page.
+  // With the protocol XPP1, a further page needs no label record.
   if (!FTalk.IsXpp2 && FTalk.LastPageId > 0) BeginPage();
   if (!FTalk.Pages.empty())
     FTalk.Pages.back()->Data += data.substr(0, taken);
@@ -110,7 +112,7 @@ std::string_view TCOTPrinterHandlerClass::FilterOutput(std::string_view data, si
   return packet;
 }
 
-// A packet that does not get through is sent again from its copy, once the printer is back.
+// Sends a packet. If it fails, a copy is sent again when the printer is ready.
 bool TCOTPrinterHandlerClass::SendToPrinter(std::string_view data, size_t& written, int, uint32_t) {
   written = data.size();
   return Transmit(data);

@@ -47,7 +47,8 @@ class TCOTPrinterHandlerClass final : public BrandHandler {
   void BeginPage();
   bool EndPage();
 
-  // In cot_conversation.cpp. False means that the printer was interrupted or the job stopped.
+  // Defined in cot_conversation.cpp. Returns false if the printer was interrupted or the job was
+  // stopped.
   bool Transmit(std::string_view bytes);
   bool SendCotCommand(Command command, int32_t pageId = 0);
   std::string_view MakePacket(std::string_view data, size_t& taken);
@@ -73,13 +74,13 @@ class TCOTPrinterHandlerClass final : public BrandHandler {
     uint32_t LastKeepAlive = 0;
     bool IsXpp2 = false;
     bool IsConnected = true;
-    bool HasFailed = false;   // the printer reported an error, and has dropped what it had
-    bool WasOffline = false;  // until it sends BEL again
+    bool HasFailed = false;   // the printer has reported an error, and discarded its data
+    bool WasOffline = false;  // until the printer sends BEL again
     size_t WindowSize = 0, WindowFill = 0;
     std::string Packet;
 
     std::optional<std::string> Preamble;  // the data before the first page
-    std::deque<Page> Pages;               // pages that the printer has not confirmed
+    std::deque<Page> Pages;               // pages that the printer has not confirmed yet
     int32_t LastPageId = 0;
 
     bool IsInterrupted() const { return HasFailed || WasOffline || Replies.Bel; }

@@ -1,4 +1,5 @@
-// What a COT printer says: single signal bytes, and packets from SOH to EOT.
+// Parses the replies of COT printers. They consist of single signal bytes, and of packets between
+// SOH and EOT.
 #pragma once
 
 #include <cstdint>
@@ -17,7 +18,8 @@ struct CotInfoRecord {
   bool SpeaksXpp2 = false;
 };
 
-// The replies that have come. CotReplyReader sets these fields; whoever acts on one clears it.
+// The replies that were received. CotReplyReader sets these fields, and the code that processes a
+// reply clears its field.
 struct CotReplyQueues {
   bool Ack = false, Bel = false, Em = false, Etb = false;
   std::optional<CotInfoRecord> Info;
@@ -32,10 +34,10 @@ class CotReplyReader {
   void Read(std::string_view bytes, CotReplyQueues& replies);
 
  private:
-  std::optional<std::string> FPacket;  // the incomplete packet, from its SOH on
+  std::optional<std::string> FPacket;  // the incomplete packet, beginning with its SOH
 };
 
-// Null for a status that has no text.
+// Returns null for a status without a text.
 const char16_t* CotStatusText(int32_t status);
 
 }  // namespace vlm

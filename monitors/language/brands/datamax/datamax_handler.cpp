@@ -6,7 +6,7 @@
 namespace vlm {
 namespace {
 
-// The positions of the status letters and their codes, by falling priority.
+// The positions of the status letters and their codes, the most important first.
 struct Flag {
   size_t Position;
   int Code;
@@ -15,7 +15,7 @@ constexpr Flag kShortFlags[] = {{5, 1}, {1, 2}, {2, 3}, {3, 4}, {6, 5}, {0, 6}, 
 constexpr Flag kLongFlags[] = {{10, 2},  {12, 10}, {13, 11}, {11, 9}, {1, 2}, {2, 3}, {9, 8},
                                {14, 12}, {3, 4},   {6, 5},   {0, 6},  {4, 7}, {5, 1}};
 
-// The last run of at least `least` of the letters. Empty when there is none.
+// Returns the last run of at least `least` of these letters, or an empty text.
 std::string_view LastRun(std::string_view text, std::string_view letters, size_t least) {
   while (!text.empty()) {
     text = text.substr(0, text.find_last_of(letters) + 1);
@@ -46,7 +46,7 @@ int32_t ParseDatamaxStatus(std::string_view text, PrinterStatusRecord& record) {
 
 int32_t ParseDatamaxStatus2(std::string_view text, PrinterStatusRecord& record) {
   std::string row(LastRun(text, "YN:", 17));
-  if (!row.empty() && row[10] == 'Y') row[1] = 'N';  // both mean the same
+  if (!row.empty() && row[10] == 'Y') row[1] = 'N';  // both letters have the same meaning
   return Decode(row, kLongFlags, record);
 }
 
@@ -58,7 +58,7 @@ class DatamaxLog final : public QueryLog {
  public:
   explicit DatamaxLog(TLog& log) : FLog(log) {}
   void AfterSecondRead(bool success) override {
-    if (success) FLog.LogText("Failed to Read from printer");  // at the first try
+    if (success) FLog.LogText("Failed to Read from printer");  // this refers to the first attempt
   }
 
  private:

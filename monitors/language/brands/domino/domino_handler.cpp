@@ -5,7 +5,7 @@ namespace {
 
 constexpr std::string_view kAskStatus = "\x0e", kAskCounter = "\x15", kClearCounter("\x11\0\0", 3);
 constexpr size_t kLongestReply = 1024;
-constexpr int kMostPasses = 25;  // for a coder that answers, but never usefully
+constexpr int kMostPasses = 25;  // for a coder that answers, but never with a useful reply
 constexpr uint32_t kPause = 20;
 constexpr int32_t kInkEmpty = 2;
 
@@ -36,7 +36,7 @@ void TDominoPrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord& 
                                                            HandlerActivity& activity, int event,
                                                            bool& more) {
   if (code != kCodeDomino || (event != LabelRecord && event != ReportRequest)) return;
-  // On a port without replies the counter would never move.
+  // A port without replies cannot report the counter.
   if (IsPortSupported(code) && event == ReportRequest) {
     GetQuantityFromDomino();
     more = FPrinted >= FJob.LastLabels.Labels;
@@ -85,7 +85,7 @@ void TDominoPrinterHandlerClass::ClearCounterOnDomino() {
     const auto reply = Read(32);
     if (!reply || (TakeCounter(*reply) && FPrinted == 0) || !Pause(kPause)) break;
   }
-  FPrinted = 0;  // the count of the label before must not pass for this one's
+  FPrinted = 0;  // the previous label's count must not be used for this one
 }
 
 std::optional<std::string> TDominoPrinterHandlerClass::Read(size_t capacity) {

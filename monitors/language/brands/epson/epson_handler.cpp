@@ -8,7 +8,7 @@ namespace {
 
 constexpr size_t kShortestReply = 88;
 
-// The codes count up from the first name of a table.
+// The names of the errors. Their codes are consecutive.
 constexpr std::string_view kErrors[] = {"NE", "FE", "NI", "CO", "IE", "SJ", "SN", "MF", "SS",
                                         "ST", "SR", "CI", "MN", "CM", "SE", "LT", "CS", "CF"};
 constexpr std::string_view kStates[] = {"ER", "SP", "PR", "WT", "IL", "PS", "CL", "FC", "OF", "UP"};
@@ -17,7 +17,7 @@ constexpr std::string_view kWarnings[] = {"IC1", "IM1", "IY1", "IK1", "MNF", "NC
 constexpr int kFirstError = 1, kFatalError = 2, kLastError = 18, kFirstState = 1001,
               kLastState = 1010, kFirstInk = 10000, kFirstBox = 10010, kFirstWarning = 11000;
 
-// The status code for a name of the table. 0 for an unknown name.
+// Returns the status code for a name in the table, or 0.
 int16_t LookupEpsonCode(std::string_view name, std::span<const std::string_view> table, int first) {
   const auto found = std::ranges::find(table, name);
   return static_cast<int16_t>(found == table.end() ? 0 : first + (found - table.begin()));
@@ -73,7 +73,7 @@ void TEpsonPrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord& r
   GetStatusFromEpson(status, record);
   FLastQuery = System().GetTickCount();
   const bool isError = (status >= kFirstError && status <= kLastError) || status == kFirstState;
-  const bool holds = isError || base::IsOneOf(status, 1006, 1007);  // paused, cleaning
+  const bool holds = isError || base::IsOneOf(status, 1006, 1007);  // paused or cleaning
   if (isError) activity = HandlerActivity::PrinterInError;
   if (holds || (status > kFirstState && status <= kLastState)) FIsCalm = !holds;
   record.Status = status;

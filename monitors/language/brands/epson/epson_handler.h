@@ -1,5 +1,5 @@
-// Epson colour label printers: error, state, warning and levels come in answer to one batch of
-// queries.
+// Epson colour label printers. A single batch of queries requests their errors, state, warnings and
+// levels.
 #pragma once
 
 #include "monitors/language/brands/brand_handler.h"

@@ -9,7 +9,7 @@ namespace {
 
 constexpr size_t kBits = 8;
 
-// The first eight digits in a row, or else all of the text.
+// Returns the first eight consecutive digits, or the whole text if there are none.
 std::string_view BitsOf(std::string_view text) {
   for (std::string_view rest = text; rest.size() >= kBits; rest.remove_prefix(1))
     if (std::ranges::all_of(rest.substr(0, kBits), base::IsDigit)) return rest.substr(0, kBits);
@@ -42,7 +42,7 @@ bool TImajePrinterHandlerClass::IsComLanOrLptPort() const {
   return IsKnownPortName(FPort.Name) && PortKindFromName(FPort.Name) != PortKind::Usb;
 }
 
-// The status is the number of the first bit that is set.
+// Requests groups of status bits. The status is the number of the first set bit.
 bool TImajePrinterHandlerClass::AskGroups(std::initializer_list<int> groups, int32_t& status) {
   status = Ready;
   for (const int group : groups) {

@@ -1,4 +1,4 @@
-// Imaje printers: their status bytes are asked for one group at a time.
+// Imaje printers. Their status bytes are requested in groups.
 #pragma once
 
 #include "monitors/language/brands/brand_handler.h"

@@ -11,7 +11,7 @@ namespace {
 using base::IsOneOf;
 
 constexpr uint32_t ERROR_REDIR_PAUSED = 72;
-constexpr int32_t kIplDoubleFault = 0xFFFF;  // the bytes 31 and 25 in a row
+constexpr int32_t kIplDoubleFault = 0xFFFF;  // the bytes 31 and 25 together
 
 bool StopsJob(TwoWayProtocolCode code, int32_t status) {
   if (status == NoAnswer) return true;
@@ -41,7 +41,7 @@ void TIntermecPrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord
   if (event == kJobEndEvent || !IsOneOf(code, kCodeESim, kCodeDp, kCodeIpl)) return;
   if (event == ReportRequest) {
     if (code != kCodeDp || FStatusGating == 0) return;
-    Pause(250);  // the label is on its way
+    Pause(250);  // the label is being printed
   }
   int32_t status = Ready;
   PrinterStatusRecord unused;

@@ -23,7 +23,7 @@ class TIntermecPrinterHandlerClass final : public BrandHandler {
   bool GetStatusFromIntermecESim(int32_t& status, PrinterStatusRecord& record);
   bool GetStatusFromIntermecIPL(int32_t& status, PrinterStatusRecord& record);
   std::string ReadRfidFromIntermec();
-  // Asks the printer until the reply contains `key`. Answers the reply's text.
+  // Repeats the query until the reply contains `key`. Returns the text of the reply.
   std::optional<std::string> AskStatus(std::string_view command, std::string_view key = {});
 
   int32_t FLastIplStatus = 0;

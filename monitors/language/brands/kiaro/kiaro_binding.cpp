@@ -33,7 +33,7 @@ bool CKiaroBiDir::OpenSdkPort(std::u16string openText, std::u16string portName,
   FOpenText = std::move(openText);
   FPortName = std::move(portName);
   FIniPath = std::move(iniPath);
-  AcquireUtilityMutex();  // the port is opened without it, too
+  AcquireUtilityMutex();  // if this fails, the port is opened without the mutex
   if (Open()) return true;
   FLog.LogText("OpenPort failed");
   CloseSdkPort();
@@ -45,7 +45,7 @@ void CKiaroBiDir::CloseSdkPort() {
   ReleaseUtilityMutex();
 }
 
-// Reopens the port and keeps holding the mutex.
+// Reopens the port. The mutex remains locked.
 bool CKiaroBiDir::ReOpenSdkPort() {
   Close();
   if (Open()) return true;

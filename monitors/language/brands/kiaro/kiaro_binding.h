@@ -1,5 +1,5 @@
-// The vendor's library, the only way to ask Kiaro printers for their status. Their driver brings
-// it.
+// The vendor's library, which is required for requesting the status of Kiaro printers. It is
+// installed with their driver.
 #pragma once
 
 #include <array>
@@ -16,7 +16,8 @@ namespace vlm {
 
 using Library = std::unique_ptr<void, int (*)(void*)>;
 
-// Null on failure. Only an absolute path is loaded, so that no search path decides which code runs.
+// Returns null if that fails. Only absolute paths are loaded, so that the library does not depend
+// on a search path.
 Library LoadLibrary(const std::filesystem::path& path);
 
 // Keeps the library loaded and finds its functions.
@@ -25,7 +26,7 @@ class CKiaroBase {
   explicit CKiaroBase(Library library) : FLibrary(std::move(library)) {}
 
  protected:
-  // Null when the library lacks the function.
+  // Returns null if the library does not contain the function.
   template <typename Function>
   Function* Bind(const char* name) const {
     return reinterpret_cast<Function*>(Find(name));
@@ -37,7 +38,8 @@ class CKiaroBase {
   Library FLibrary;
 };
 
-// One port of the library. While it is open, the vendor's maintenance utility is locked out.
+// A port of the library. While it is open, the vendor's maintenance utility cannot access the
+// printer.
 class CKiaroBiDir : public CKiaroBase {
  public:
   CKiaroBiDir(Library library, TLog& log) : CKiaroBase(std::move(library)), FLog(log) {}
@@ -57,7 +59,7 @@ class CKiaroBiDir : public CKiaroBase {
   bool Open();
   void Close();
   bool ReOpenSdkPort();
-  // Answers the library's result code: 0 for success.
+  // Returns the result code of the library, which is 0 for success.
   uint32_t ReceiveMaintenance(std::span<char> buffer);
   bool IsModel(char letter);
   void AcquireUtilityMutex();

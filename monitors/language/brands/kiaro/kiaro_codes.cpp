@@ -69,7 +69,7 @@ bool IsErrorState(uint32_t state) {
 }
 
 int32_t StatusOfState(uint8_t state) {
-  if (IsErrorState(state)) return Ready;  // the first code of the list tells
+  if (IsErrorState(state)) return Ready;  // the first code in the list determines the status
   if (state == 0 || state > 11) return NoAnswer;
   return state == 4 ? int32_t{Printing} : state;
 }

@@ -17,7 +17,7 @@ struct SdkStatusBlock {
 };
 static_assert(sizeof(SdkStatusBlock) == 88 && offsetof(SdkStatusBlock, Levels) == 80);
 
-// Fills the record's list of conditions and answers the main status.
+// Fills the record's list of conditions and returns the main status.
 int32_t DecodeKiaroStatus(const SdkStatusBlock& block, bool isSecondGeneration,
                           PrinterStatusRecord& record);
 

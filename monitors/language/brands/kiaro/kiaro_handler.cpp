@@ -20,7 +20,7 @@ bool IsKiaro(TwoWayProtocolCode code) {
   return base::IsOneOf(code, kCodeKiaro, kCodeSwiftColor, kCodeKiaro2);
 }
 
-// The host path of the driver's first file whose name contains the text. Empty when there is none.
+// Returns the path of the driver's first file whose name contains the text, or an empty path.
 std::filesystem::path FindDependentFile(const DriverDetails& driver, const std::u16string& part) {
   for (const std::u16string& file : driver.DependentFiles)
     if (file.find(part) != file.npos) return platform::NativePath(file);
@@ -31,7 +31,8 @@ Library LoadDependentDll(const DriverDetails& driver, const std::u16string& part
   return LoadLibrary(FindDependentFile(driver, part));
 }
 
-// The file's first line. Empty when the file cannot be read: the library may do without it.
+// Returns the first line of the file. It is empty when the file cannot be read, because the library
+// may work without it.
 std::u16string FirstLine(const std::filesystem::path& path) try {
   const std::string text = base::ReadWholeFile(path);
   return base::DecodeBytes(UpToZero(text).substr(0, text.find_first_of("\r\n")));

@@ -7,7 +7,7 @@
 namespace vlm {
 namespace {
 
-// The codes count up from the first.
+// The errors of the library. Their codes are consecutive.
 constexpr struct {
   uint32_t First;
   std::string_view Names;

@@ -13,7 +13,7 @@ using Result = ReplyTransaction::Result;
 constexpr int32_t kNoAnswerYet = 10001;
 constexpr char kFileData = '\x81';
 
-// Two of the ready-made messages that a job may hold.
+// Two complete messages that a job may contain.
 constexpr std::string_view kStatusQuery = "\002\004p\001\0\0\003"sv, kFieldHead = "\002\004A\001";
 
 size_t NextMessage(std::string_view data) {
@@ -48,7 +48,7 @@ void TMacsaPrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord& r
   std::memcpy(record.StatusWords, FKeptStatus.StatusWords, sizeof record.StatusWords);
 }
 
-// The header of a file announces its size, so a label is collected first.
+// Collects a whole label before sending it, because the header of a file contains its size.
 bool TMacsaPrinterHandlerClass::SendToPrinter(std::string_view data, size_t& written,
                                               int idleRetries, uint32_t idleSleep) {
   if (!FLabel) return BrandHandler::SendToPrinter(data, written, idleRetries, idleSleep);
@@ -133,7 +133,8 @@ bool TMacsaPrinterHandlerClass::PassMessages(std::string_view data) {
   return true;
 }
 
-// The answer to the query names the file that the coder prints.
+// Makes sure that the coder prints the right file. The answer to the query contains the name of its
+// current file.
 bool TMacsaPrinterHandlerClass::EnsureFileIsSelected(std::string_view query) {
   constexpr int kMostSelections = 3;
   const std::string name = MacsaFileName(FDocumentName);

@@ -1,5 +1,6 @@
-// Macsa laser coders. A label goes to them as a file, in acknowledged blocks, and may then be
-// selected and printed; or the job holds ready-made messages, each of which is answered.
+// Macsa laser coders. They receive a label as a file in acknowledged blocks, after which it can be
+// selected and printed. Alternatively, the job contains complete messages, and the coder answers
+// each of them.
 #pragma once
 
 #include "monitors/language/brands/brand_handler.h"
@@ -48,7 +49,7 @@ class TMacsaPrinterHandlerClass final : public BrandHandler {
   void KeepStatus(int32_t status);
 
   ReplyTransaction FTransaction{System(), FLog};
-  std::optional<std::string> FLabel;  // from its label record to the next marker
+  std::optional<std::string> FLabel;  // the data from the label record to the next marker
   PrinterStatusRecord FKeptStatus;
 };
 

@@ -16,7 +16,7 @@ std::string MacsaClockMessage(const std::tm& time);
 // terminating zero.
 std::string MacsaFileName(std::string_view documentName);
 
-// Sets the record's status from the coder's answer. An unknown answer leaves it as it is.
+// Sets the record's status from the coder's answer. An unknown answer does not change it.
 void MacsaStatusToRecord(std::string_view answer, PrinterStatusRecord& record);
 
 }  // namespace vlm

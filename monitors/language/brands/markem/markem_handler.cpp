@@ -16,7 +16,7 @@ TParseHandler::Rest TParseHandlerMarkemXML::BlockRest(std::string_view data, con
   const size_t before = FFile.size();
   const size_t inData = data.find(kFileEnd);
   FFile += data.substr(0, inData == data.npos ? inData : inData + kFileEnd.size());
-  // The terminator may have begun in the data before.
+  // The first part of the terminator may be in the previous data.
   const size_t end = FFile.find(kFileEnd, before - std::min(before, kFileEnd.size()));
   if (end == FFile.npos) return {data.size(), false};
   FFile.resize(end);
@@ -35,7 +35,7 @@ bool TMarkemXMLPrinterHandlerClass::PrinterSpecificCommand(int, int) {
     return false;
   }
   FFile.clear();
-  Ask({.Passes = 1, .Pause = [](int, bool) { return 1000; }});  // the answer is of no interest
+  Ask({.Passes = 1, .Pause = [](int, bool) { return 1000; }});  // the answer is not needed
   return true;
 }
 

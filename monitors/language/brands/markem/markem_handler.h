@@ -1,4 +1,5 @@
-// Markem coders take XML files, which stand in a job between "START_FILE:" and ":END_FILE".
+// Markem coders. They receive XML files, which the job contains between "START_FILE:" and
+// ":END_FILE".
 #pragma once
 
 #include "monitors/language/brands/brand_handler.h"

@@ -10,7 +10,7 @@ namespace {
 using Fields = std::span<const MectecFieldItem>;
 using Frames = std::vector<MectecFrame>;
 
-// Adds the checksum and the end of the frame. The first byte is the STX, or stands in its place.
+// Adds the checksum and the end of the frame. The first byte is the STX or a placeholder for it.
 std::string Sealed(std::string_view text) {
   return std::string(text) + MectecChecksum(Slice(text, 1)) + '\r';
 }
@@ -20,13 +20,13 @@ class LineFrame {
   explicit LineFrame(std::string_view echo) : FEcho(echo), FHead("\0020" + std::string(echo)) {}
 
   bool IsEmpty() const { return FLines.empty(); }
-  // False when the line is empty or does not fit into the frame.
+  // Adds a line to the frame. Returns false when the line is empty or does not fit.
   bool Add(std::string_view line) {
     if (line.empty() || !Fits(line)) return false;
     FLines.append(line) += '\n';
     return true;
   }
-  // Adds the line, in a further frame if this one is full. A line that fits into no frame is left
+  // Adds a line, in a new frame if this one is full. A line that does not fit in any frame is left
   // out.
   void AddOrContinue(std::string_view line, Frames& frames) {
     if (Add(line)) return;
@@ -94,7 +94,7 @@ void AddDatesAndTimes(Fields fields, Frames& frames) {
   }
 }
 
-// The coder has only one counter, so the label's last counter field is used.
+// Adds the counter. The coder has only one, so the last counter field of the label is used.
 void AddCounter(Fields fields, Frames& frames) {
   constexpr size_t kNameFrameSize = 27;
   std::string bytes;

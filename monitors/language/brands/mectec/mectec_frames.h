@@ -10,7 +10,7 @@ namespace vlm {
 
 struct MectecFrame {
   std::string Bytes;
-  std::string_view Echo;  // what the coder sends to acknowledge the frame
+  std::string_view Echo;  // acknowledgement of the coder
   uint32_t Pause = 0;     // milliseconds before the acknowledgement is read
 };
 

@@ -13,14 +13,14 @@ TMectecPrinterHandlerClass::TMectecPrinterHandlerClass(Port& port, TwoWayProtoco
 bool TMectecPrinterHandlerClass::PrinterSpecificCommand(int type, int) {
   if (type == QuantityRecord) return SendLabel(Slice(KeptBlock(), 9, 10));
   if (auto field = ReadMectecField(type, KeptBlock())) FFields.push_back(std::move(*field));
-  return true;  // a bad record is dropped; waiting would not mend it
+  return true;  // an invalid record is dropped, because waiting would not help
 }
 
 void TMectecPrinterHandlerClass::EndJob() {
-  if (IsJobStopped()) FFields.clear();  // they would turn up on another job's label
+  if (IsJobStopped()) FFields.clear();  // otherwise they would be printed on another job's label
 }
 
-// Sends the label. When the coder does not acknowledge a frame, the next one is sent all the same.
+// Sends the label. If the coder does not acknowledge a frame, the next one is still sent.
 bool TMectecPrinterHandlerClass::SendLabel(std::string_view quantity) {
   for (const MectecFrame& frame : MectecLabelFrames(std::exchange(FFields, {}), quantity)) {
     if (!SendAll(frame.Bytes) || !Pause(frame.Pause)) {

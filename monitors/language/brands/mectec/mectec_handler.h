@@ -1,5 +1,5 @@
-// Mectec coders: the fields of a label are collected, and sent frame by frame when its quantity
-// comes.
+// Mectec coders. The fields of a label are collected, and sent in frames when the job contains the
+// quantity.
 #pragma once
 
 #include <vector>
@@ -24,7 +24,7 @@ class TMectecPrinterHandlerClass final : public BrandHandler {
   bool IsAcknowledged(std::string_view echo);
   std::string Read(size_t count);
 
-  std::vector<MectecFieldItem> FFields;  // a later job may bring their quantity
+  std::vector<MectecFieldItem> FFields;  // their quantity may be in a later job
 };
 
 }  // namespace vlm

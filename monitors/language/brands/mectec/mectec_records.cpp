@@ -16,8 +16,8 @@ size_t GraphicSize(std::string_view record) {
   return std::max(LeadingNumber(Slice(record, kGraphicSizeAt, kGraphicSizeDigits)), 0);
 }
 
-// A record is a text, its terminating zero and a line break. Date and time records may have a
-// second text instead of the line break.
+// Returns the length of a text record: a text, its terminating zero and a line break. Records for
+// date and time may have a second text instead of the line break.
 std::optional<size_t> TextRecordLength(std::string_view data, bool mayHaveTwo) {
   const size_t zero = data.find('\0');
   if (zero == data.npos || data.size() < zero + 3) return std::nullopt;

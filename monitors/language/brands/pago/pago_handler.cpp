@@ -8,7 +8,8 @@ namespace {
 constexpr std::string_view kSwitchOn = "STA ON\r\n";
 constexpr size_t kLineSize = 19;
 
-// Status programs know two sets of codes. This one is for a line that was waited for.
+// Returns the status code for an expected reply. Status programs know two sets of codes, and the
+// other one is for unexpected replies.
 int32_t AskedStatus(char letter, int32_t number) {
   constexpr std::pair<int32_t, int32_t> kSpecial[] = {{0, 32764},  {-12, 32759}, {-11, 32760},
                                                       {-3, 32761}, {-2, 32762},  {-1, 32763}};
@@ -19,7 +20,7 @@ int32_t AskedStatus(char letter, int32_t number) {
   return number;
 }
 
-// This one is for a line that came between the writes of a job.
+// Returns the status code for a reply that arrived unexpectedly during a job.
 int32_t UnaskedStatus(char letter, int32_t number) {
   return letter == 'E' && number != 0 ? number : 4096 + static_cast<uint8_t>(letter);
 }
@@ -61,7 +62,7 @@ void TPagoPrinterHandlerClass::ParseStatusReply(std::string_view reply,
 }
 
 std::optional<std::string> TPagoPrinterHandlerClass::ReadStatusLine() {
-  constexpr uint32_t kForgetTime = 60000;  // the printer may have been switched off since
+  constexpr uint32_t kForgetTime = 60000;  // the printer may have been switched off since then
   if (!FSwitchedOn ||
       (FActivity == HandlerActivity::QueryingStatus && Since(*FSwitchedOn) > kForgetTime)) {
     SendCommand(kSwitchOn);

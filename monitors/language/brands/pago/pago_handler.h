@@ -21,13 +21,13 @@ class TPagoPrinterHandlerClass final : public BrandHandler {
   void ParseStatusReply(std::string_view reply, PrinterStatusRecord& record) override;
 
   std::optional<std::string> ReadStatusLine();
-  // Adds the bytes to those not used yet, and answers the newest complete line.
+  // Appends the bytes to the unprocessed ones, and returns the latest complete line.
   std::optional<std::string> TakeLine(std::string_view bytes);
   void DecodeLine(const std::optional<std::string>& line,
                   int32_t (*decode)(char letter, int32_t number));
 
   int32_t FLastStatus = NoAnswer;
-  std::optional<uint32_t> FSwitchedOn;  // when the status lines were switched on
+  std::optional<uint32_t> FSwitchedOn;  // time at which the status lines were switched on
   std::string FUnread;                  // the beginning of an incomplete line
 };
 

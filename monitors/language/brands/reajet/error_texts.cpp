@@ -172,7 +172,7 @@ constexpr struct {
 }  // namespace
 
 std::string ReaJetErrorText(int32_t group, int32_t number, const std::string& prefix) {
-  constexpr int32_t kFirstOwnNumber = 10;  // those below mean the same in all groups
+  constexpr int32_t kFirstOwnNumber = 10;  // lower numbers have the same meaning in all groups
   if (number < kFirstOwnNumber) group = 0;
   std::string text = "Error";
   for (const auto& entry : kReaJetErrorTexts)

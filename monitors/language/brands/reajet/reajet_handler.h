@@ -1,4 +1,4 @@
-// ReaJet printers: at the end marker of a job they tell what became of it.
+// ReaJet printers. At the end marker of a job, they report its result.
 #pragma once
 
 #include "monitors/language/brands/brand_handler.h"
@@ -25,7 +25,7 @@ class TReaJetPrinterHandlerClass final : public BrandHandler {
 
   std::string ReadStatusBlock();
 
-  std::string FBlock;  // the part of the status block that has come
+  std::string FBlock;  // received part of the status block
 };
 
 }  // namespace vlm

@@ -21,7 +21,7 @@ class TReinerPrinterHandlerClass final : public BrandHandler {
   void GetSmallStatusFromPrinter(PrinterStatusRecord& record, TwoWayProtocolCode code,
                                  HandlerActivity& activity, int event, bool& more) override;
 
-  // Sends the call and decodes the answer. Without an answer `isReady` keeps its value.
+  // Sends the call and decodes the answer. If there is no answer, `isReady` does not change.
   bool AskStatus(std::string_view call, int32_t& status, PrinterStatusRecord& record,
                  bool& isReady);
 };

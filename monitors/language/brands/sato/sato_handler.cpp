@@ -42,7 +42,7 @@ bool TSatoPrinterHandlerClass::PrinterSpecificCommand(int type, int argument) {
       return true;
     case LeaveDownloadMode:
       WaitForText("SF", SIZE_MAX);
-      ExchangeWithMark({"\002\001SZ\003", 6}, "SZ");  // with the zero behind it
+      ExchangeWithMark({"\002\001SZ\003", 6}, "SZ");  // including the terminating zero
       ExchangeWithMark("\002\001MD0\003", "MD");
       return true;
     case WaitAfterClear:
@@ -70,7 +70,7 @@ void TSatoPrinterHandlerClass::ExchangeWithMark(std::string_view command, const 
     if (SendCommand(command) && WaitForText(mark + kAck, kAnswerSize)) return;
 }
 
-// Waits for the text, and gives up when `enough` bytes have come without it.
+// Waits for the text. Gives up after `enough` bytes without it.
 bool TSatoPrinterHandlerClass::WaitForText(std::string_view text, size_t enough) {
   const auto reply = Ask({.TimeLimit = 20000,
                           .Pause = [](int, bool wasSilent) { return wasSilent ? 250 : 0; },

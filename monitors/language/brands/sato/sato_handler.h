@@ -1,5 +1,5 @@
-// Sato printers: a job waits while the printer is busy, some models acknowledge each label, and the
-// driver's tools talk with them through requests of their own.
+// Sato printers. A job waits while the printer is busy. Some models acknowledge each label. The
+// driver's tools communicate with the printers by separate requests.
 #pragma once
 
 #include "monitors/language/brands/brand_handler.h"
@@ -25,7 +25,7 @@ class TSatoPrinterHandlerClass final : public BrandHandler {
   void ExchangeWithMark(std::string_view command, const std::string& mark);
   bool WaitForText(std::string_view text, size_t enough);
 
-  // sato_queries.cpp
+  // Defined in sato_queries.cpp:
   bool GetStatusFromPrinter(int32_t& status, PrinterStatusRecord& record, TwoWayProtocolCode code,
                             int version) override;
   void GetSmallStatusFromPrinter(PrinterStatusRecord& record, TwoWayProtocolCode code,
@@ -36,13 +36,14 @@ class TSatoPrinterHandlerClass final : public BrandHandler {
   bool GetExtendedStatus(int32_t& status, PrinterStatusRecord& record);
   int32_t WaitUntilReady();
 
-  // sato_requests.cpp
+  // Defined in sato_requests.cpp:
   bool TableExchange(std::string_view command, bool hasReply, std::span<char> output,
                      size_t& returned);
   bool ClearExchange(const std::string& command, std::span<char> output, size_t& returned);
 
   bool FSkipsNextWait = true;
-  std::optional<uint64_t> FQueryMark = 1;  // the job's bytes when the printer last let it go on
+  // Number of bytes of the job when the printer last allowed it to continue.
+  std::optional<uint64_t> FQueryMark = 1;
 };
 
 }  // namespace vlm

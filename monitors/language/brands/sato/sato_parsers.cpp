@@ -35,7 +35,8 @@ constexpr Pattern kCommands[] = {
     Command(62, "\033BM"),
 };
 
-// A command has `Fixed` bytes, plus the number that its `Digits` digits from `DigitsAt` on spell.
+// The length of a command. It has `Fixed` bytes, plus the number that is written in `Digits` digits
+// at `DigitsAt`.
 struct LengthRule {
   int Id;
   size_t Fixed, DigitsAt = 0, Digits = 0;
@@ -56,7 +57,7 @@ Length CountedLength(std::string_view data, size_t fixed, size_t at, size_t digi
   return fixed + Count(data.substr(at, digits));
 }
 
-// Width and height count blocks of eight by eight dots.
+// Returns the length of a graphic. Its width and height are counted in blocks of 8 x 8 dots.
 Length GraphicLength(std::string_view data, size_t at) {
   if (data.size() < at + 6) return std::nullopt;
   return 9 + 8 * Count(data.substr(at, 3)) * Count(data.substr(at + 3, 3));
@@ -78,7 +79,7 @@ Length ItLength(std::string_view data) {
   if (data[6] != ',') return 6;
   const size_t end = data.find_first_not_of("0123456789", kDigitsAt);
   if (end == data.npos) return std::nullopt;
-  if (end == kDigitsAt) return kDigitsAt;  // no count, so no data
+  if (end == kDigitsAt) return kDigitsAt;  // without a count there is no data
   return CountedLength(data, end + 1, kDigitsAt, end - kDigitsAt);
 }
 

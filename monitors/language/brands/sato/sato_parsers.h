@@ -1,5 +1,5 @@
-// The Sato printer language. Commands with binary data are measured, so that nothing inside their
-// data is taken for a command or a marker.
+// The parser for the Sato printer language. It calculates the length of commands with binary data,
+// so that their data is not mistaken for a command or marker.
 #pragma once
 
 #include "monitors/language/stream/hook_parsers.h"
@@ -16,7 +16,7 @@ enum SatoAction : int {
 
 class TParseHandlerSato : public THookParseHandler {
  public:
-  // `own` are the patterns that a dialect adds.
+  // `own` contains the additional patterns of a dialect.
   explicit TParseHandlerSato(std::vector<Pattern> own = {});
   std::optional<size_t> BlockLength(std::string_view data, const Pattern& pattern) const override;
   Rest BlockRest(std::string_view data, const Pattern& pattern) override;

@@ -1,4 +1,4 @@
-// The three ways in which Sato printers are asked for their status.
+// The three methods of requesting the status of a Sato printer.
 #include "base/one_of.h"
 #include "monitors/language/brands/sato/sato_handler.h"
 
@@ -23,7 +23,8 @@ void KeepFrame(std::string_view body, PrinterStatusRecord& record) {
       static_cast<uint32_t>(body.copy(reinterpret_cast<char*>(record.Frame), sizeof record.Frame));
 }
 
-// The bytes from the first STX to the next ETX. Empty until the ETX has come.
+// Returns the bytes from the first STX to the next ETX, or an empty text while the ETX has not
+// arrived.
 std::string_view FirstFrame(std::string_view reply) {
   reply = Slice(reply, reply.find(kStx));
   return reply.substr(0, reply.find(kEtx) + 1);
@@ -97,7 +98,8 @@ void TSatoPrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord& re
   }
 }
 
-// Markers that stand close together share one query, unless that query held the job.
+// Returns whether the status must be requested again. Markers that follow each other closely share
+// a request, unless that request has stopped the job.
 bool TSatoPrinterHandlerClass::IsQueryDue() {
   constexpr uint64_t kClose = 100;
   if (FQueryMark && FJob.BytesSent >= *FQueryMark && FJob.BytesSent - *FQueryMark < kClose)
@@ -165,8 +167,7 @@ bool TSatoPrinterHandlerClass::GetExtendedStatus(int32_t& status, PrinterStatusR
   return true;
 }
 
-// Waits until the printer reports that it is ready, in the second good answer in a row or a later
-// one.
+// Waits until the printer reports that it is ready. The first good answer is not sufficient.
 int32_t TSatoPrinterHandlerClass::WaitUntilReady() {
   if (!IsPortSupported(kCodeSatMb)) return PortNotSupported;
   constexpr int kMostFailures = 10;
@@ -187,7 +188,7 @@ int32_t TSatoPrinterHandlerClass::WaitUntilReady() {
     }
     Pause(1000);
     if (hasAnswered && NumberAt<char>(frame, 3) == 0) return Pause(500) ? Ready : NoAnswer;
-    if (hasAnswered) failures = 0;  // busy, which may last
+    if (hasAnswered) failures = 0;  // the printer is busy, which may take long
     hasAnswered = true;
   }
   return NoAnswer;

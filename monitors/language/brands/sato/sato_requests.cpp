@@ -1,4 +1,4 @@
-// The requests of the driver's tools for Sato printers.
+// Handles the requests of the driver's tools for Sato printers.
 #include "monitors/language/brands/sato/sato_handler.h"
 #include "monitors/language/handlers/exchange.h"
 
@@ -41,7 +41,8 @@ constexpr struct {
     {u"VLMGETDFINFO2", kAskDownload},
 };
 
-// From the first STX to the last ETX, or all when there is no such part.
+// Returns the part from the first STX to the last ETX, or the whole reply when there is no such
+// part.
 std::string_view Framed(std::string_view reply) {
   const size_t start = reply.find(kStx), end = reply.rfind(kEtx);
   return end != reply.npos && start < end ? reply.substr(start, end - start + 1) : reply;

@@ -16,7 +16,8 @@ using platform::SharedMemory;
 
 constexpr uint32_t ERROR_OUT_OF_PAPER = 28;
 
-// All other characters are errors that leave ERROR_NOT_READY.
+// The meaning of the status characters. All characters that are not listed are errors with the code
+// ERROR_NOT_READY.
 struct Classes {
   std::string_view Ready, Busy, QuietErrors;
 };

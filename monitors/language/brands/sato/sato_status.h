@@ -1,4 +1,4 @@
-// What the status characters of Sato printers mean for a job.
+// The effect of the status characters of Sato printers on a job.
 #pragma once
 
 #include <optional>
@@ -21,7 +21,8 @@ enum class SatoState { Ready, Busy, Error };
 // SATGT.
 SatoState ClassifySatoStatus(TwoWayProtocolCode code, char first, char second, bool isSynchronous);
 
-// Whether the status program wants each label to wait until the one before is printed.
+// Returns whether the status program requires each label to wait until the previous one was
+// printed.
 bool IsPrintingSynchronous(std::u16string_view printerName);
 
 // The body of the first frame that has `longBody` bytes, or `shortBody` bytes and its ETX.

@@ -36,8 +36,8 @@ void BrandPort::Connect(TwoWayProtocolCode code, Printer printer, const std::u16
     if (!PrinterHandleGuard(name.c_str()))
       monitors::testing::AddLabelPrinter(name, u"LPT1:", u"Thermal", "ORVT104L300", code);
     FPrinter = PrinterHandleGuard((FPrinterName = name).c_str());
-    FJob = StartDocPrinterW(FPrinter.Get(), 1,
-                            &kDocument);  // never ended, so the spooler leaves it to us
+    // The document is never ended, because the spooler would then delete the job itself.
+    FJob = StartDocPrinterW(FPrinter.Get(), 1, &kDocument);
   }
   FDeletionTime.reset();
   FPort = new ScriptedPort;

@@ -1,4 +1,4 @@
-// A brand's handler over a scripted port, with a real job in a spooler of its own.
+// Fixture that runs a brand's handler over a scripted port, with a real job in a temporary spooler.
 #pragma once
 
 #include <gtest/gtest.h>
@@ -10,8 +10,8 @@
 
 namespace vlm::testing {
 
-// The number of bytes in use on the heap. Always 0 under the address sanitizer, which has a heap of
-// its own.
+// Returns the number of bytes in use on the heap. Always 0 under the address sanitizer, which has
+// its own heap.
 size_t HeapInUse();
 
 class BrandPort : public ::testing::Test {
@@ -23,8 +23,8 @@ class BrandPort : public ::testing::Test {
   void Connect(TwoWayProtocolCode code, Printer printer = {},
                const std::u16string& portName = u"LAN1");
   bool Start();
-  // Prints the job in two pieces, as the spooler does. Deletes it when it has waited for
-  // `FPatience`. True when it counts as printed.
+  // Prints the job in two pieces, as the spooler does, and deletes it when it has waited for
+  // `FPatience`. Returns true when the job counts as printed.
   bool Print(std::string_view job, size_t cut = 0);
 
   PrinterStatusRecord AskStatus();

@@ -1,4 +1,4 @@
-// The conversation with COT printers.
+// Tests the communication with COT printers.
 #include "monitors/language/brands/tests/brand_port.h"
 
 namespace vlm::testing {
@@ -63,7 +63,7 @@ TEST_F(Cot, EndsOnlyWhenAllPagesAreReportedAndSendsThemAgainAfterAPowerCut) {
 TEST_F(Cot, DoesNotFailAJobThatWasConfirmedOverANewConnection) {
   for (const bool isConfirmed : {true, false}) {
     Connect(true);
-    FPort->BeforeRead = [&] { FPort->IsOpen = false; };  // so that closing the port fails
+    FPort->BeforeRead = [&] { FPort->IsOpen = false; };  // makes the port fail when it is closed
     EXPECT_EQ(Print(isConfirmed ? kJob : kJob + Label() + "no page end"), isConfirmed);
   }
 }

@@ -1,4 +1,4 @@
-// What holds for all brands, however a job is cut and whatever a printer answers.
+// Tests that apply to all brands, with jobs cut at any position and with any answer of the printer.
 #include <random>
 #include "driver/setup/other_makes.h"
 #include "monitors/language/brands/kiaro/kiaro_handler.h"
@@ -10,7 +10,7 @@ namespace {
 
 struct EveryBrand : BrandPort, ::testing::WithParamInterface<Sample> {
   void Connect(Printer printer) {
-    // Kiaro jobs are deleted at their end on other ports.
+    // Other ports delete a Kiaro job when it ends, so the test uses a USB port for this brand.
     BrandPort::Connect(GetParam().Code, std::move(printer),
                        GetParam().Name == "Kiaro" ? u"USB1" : u"LAN1");
     FPort->Reply = GetParam().Greeting;
@@ -20,7 +20,7 @@ struct EveryBrand : BrandPort, ::testing::WithParamInterface<Sample> {
 TEST_P(EveryBrand, GetsTheSameWhereverTheJobIsCut) {
   const Sample& sample = GetParam();
   for (size_t cut = 0; cut < sample.Job.size(); ++cut) {
-    if (sample.Job.substr(cut, 12) == std::string(12, '\0')) continue;  // within a header
+    if (sample.Job.substr(cut, 12) == std::string(12, '\0')) continue;  // a cut within a header
     Connect(sample.Device);
     ASSERT_TRUE(Print(sample.Job, cut)) << cut;
     if (const auto* const cot = FPort->Answer.target<CotPrinter>())
@@ -73,7 +73,7 @@ TEST_P(EveryBrand, StandsBadPrinters) {
   }
 }
 
-// The reply begins a packet or a frame and never ends it.
+// Each reply starts a packet or frame that never ends.
 TEST_P(EveryBrand, KeepsLittleOfAnEndlessReply) {
   const auto talk = [&](uint32_t patience, int requests) {
     Connect({});
@@ -90,13 +90,13 @@ TEST_P(EveryBrand, KeepsLittleOfAnEndlessReply) {
     return most;
   };
   const size_t afterShortTalk = talk(1000, 1);
-  // The spooler's thread may hold read buffers for the deleted job. The replies add up to 2 MB at
-  // least.
+  // The spooler's thread may still hold read buffers of the deleted job. That is little compared
+  // with the replies, which add up to at least 2 MB.
   constexpr size_t kForTheSpooler = 700'000;
   EXPECT_LE(talk(240000, 400), afterShortTalk + kForTheSpooler);
 }
 
-// All but Kiaro printers, which need a library of their vendor.
+// Leaves out Kiaro printers, which need a library from their vendor.
 TEST_F(BrandPort, EachProtocolCanBeInstalledAndAskedForItsStatus) {
   for (TwoWayProtocolCode code = 0; code < 64; ++code) {
     SCOPED_TRACE(code);

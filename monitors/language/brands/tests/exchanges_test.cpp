@@ -1,4 +1,4 @@
-// The talks that single brands have with their printers.
+// Tests the communication of individual brands with their printers.
 #include <gmock/gmock.h>
 #include "base/safe_file.h"
 #include "monitors/language/brands/mectec/mectec_frames.h"

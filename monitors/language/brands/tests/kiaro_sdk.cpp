@@ -1,5 +1,6 @@
-// Stands in for the library of the Kiaro vendor. The text that opens a port says what it reports;
-// each code fills its whole list. The first port always asks to be reopened.
+// Stands in for the library of the Kiaro vendor. The text with which a port is opened determines
+// what the library reports; each code fills its whole list. The first port always asks to be
+// reopened.
 #include <cstdint>
 #include <cstdio>
 #include <cstring>

@@ -1,4 +1,5 @@
-// Kiaro printers, over a library that does as the first line of its maker's file says.
+// Tests Kiaro printers with a substitute for the vendor's library, which follows a script in the
+// first line of its file.
 #include "base/file_lock.h"
 #include "base/root_folder.h"
 #include "base/safe_file.h"
@@ -11,7 +12,8 @@ namespace vlm::testing {
 namespace {
 
 struct Kiaro : BrandPort {
-  // The script: main status, error, warning and extra code in hexadecimal, and the model's letter.
+  // Installs the substitute library with its script, which has the main status, error, warning and
+  // extra codes in hexadecimal, and the model's letter.
   void Install(TwoWayProtocolCode code, const std::string& script) {
     const auto library = base::RootFolder() / "CFLib.dll",
                ini = base::RootFolder() / "Maker OP.ini";
@@ -46,7 +48,7 @@ TEST_F(Kiaro, TellsItsStatusThroughTheLibrary) {
     const PrinterStatusRecord record = AskStatus();
     EXPECT_EQ(record.Status, status);
     EXPECT_EQ(record.StatusWords[0], firstWord);
-    EXPECT_EQ(record.StatusWords[15], 11);  // a long list ends before the levels
+    EXPECT_EQ(record.StatusWords[15], 11);  // a long list must not overwrite the levels
     EXPECT_EQ(record.StatusWords[18], 10);
     EXPECT_EQ(Print(Header() + "label"), prints);
   }

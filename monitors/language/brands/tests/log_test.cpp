@@ -1,4 +1,4 @@
-// What the brands write into the diagnostic log of a job that asks for one.
+// Tests what the brands write into a job's diagnostic log.
 #include "base/safe_file.h"
 #include "base/text.h"
 #include "monitors/language/brands/tests/brand_port.h"
@@ -15,7 +15,7 @@ TEST_F(BrandLog, ShowsTheStepsOfEachBrandsQueries) {
     TwoWayProtocolCode Code;
     const char* Protocol;
     Printer Device;
-    std::vector<std::string> Lines;  // in this order, with others between them
+    std::vector<std::string> Lines;  // expected in this order, possibly with other lines in between
   } cases[] = {
       {2,
        "SATENH",

@@ -1,5 +1,5 @@
-// Simulated printers of other makes, and the markers of their jobs. Each printer is a function that
-// takes bytes, however they are cut, and returns its answer.
+// Simulated printers of other makes, and the markers in their jobs. Each printer is a function that
+// receives bytes, cut at any position, and returns its answer.
 #pragma once
 
 #include <cstdint>
@@ -15,7 +15,8 @@ using namespace std::string_literals;
 
 using Printer = std::function<std::string(std::string_view received)>;
 
-// A printer that answers with the second text of a pair when it has just received the first.
+// Returns a printer with a script: when it has received the first text of a pair, it answers with
+// the second.
 Printer Answering(std::vector<std::pair<std::string, std::string>> script);
 
 struct CotPrinter {
@@ -25,9 +26,9 @@ struct CotPrinter {
   bool IsXpp2 = true;
   size_t BufferSize = 1000;
   bool ReportsPages = true;
-  size_t FailsAfter = SIZE_MAX;  // bytes of data; the printer then drops its data and recovers
+  size_t FailsAfter = SIZE_MAX;  // after this many bytes, the printer drops its data and recovers
 
-  std::vector<std::string> Pages;  // with the data before them
+  std::vector<std::string> Pages;  // each with the data before it
   std::vector<size_t> PacketSizes;
   size_t MostInWindow = 0;
 
@@ -44,7 +45,8 @@ struct MacsaPrinter {
   uint16_t EndResult = 0;
   int Alarms = 0;  // the number of print requests that are refused
   std::string Name, File, Selected;
-  std::string Commands;  // a letter each; "d" a block of data, "e" the end of a file
+  // A letter for each command: "d" for a block of data, "e" for the end of a file.
+  std::string Commands;
 
  private:
   std::string Obey(char command, const std::string& body);
@@ -54,7 +56,7 @@ struct MacsaPrinter {
 
 std::string Word(uint32_t value, size_t size = 2);
 std::string Marker(char code, const std::string& payload = "");
-// A header with options has the greatest length.
+// Returns a job header. With both options it has its greatest length.
 std::string Header(bool waitsForPrinter = true, uint16_t firstOption = 0,
                    uint16_t secondOption = 0);
 std::string Label(int labels = 1, uint16_t rfidMask = 0, const std::string& rfidTypes = "");

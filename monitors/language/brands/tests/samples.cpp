@@ -34,7 +34,8 @@ std::string ReaJetBlock(int state, int group, int number) {
   return std::string(8, '\0') + Word(group, 4) + Word(number, 4) + Word(state, 4);
 }
 std::string VideojetMessage(const std::string& name) {
-  return "\001\034\034" + name + "\021\034\044payload.....";  // 20 bytes, as it announces
+  // Exactly the 20 bytes that the header states.
+  return "\001\034\034" + name + "\021\034\044payload.....";
 }
 std::string VideojetAnswer(char result) {
   return "\001\034\034Z"s + result + "0\034\034\002\003";
@@ -44,7 +45,8 @@ namespace {
 
 const std::string kJob = Header() + Label() + "label" + kReport + kEnd;
 
-// For brands that ask at the header and at the label record, and some at the end, too.
+// Creates the sample of a brand that requests the status at the job header and at each label
+// record, and with `asksAtEnd` also at the end.
 Sample Asking(const std::string& name, uint16_t code, const std::string& request,
               const std::string& reply, int32_t status, bool asksAtEnd = false) {
   return {name,
@@ -86,7 +88,8 @@ Sample Mectec() {
   return {"Mectec", 20, job, Answering(script), wire, 0};
 }
 
-// What looks like the start of a label within the data of a command must not ask the printer.
+// The data of a command contains bytes that look like the start of a label. They must not cause a
+// status request.
 Sample Sato() {
   const std::string commands =
       "\033A1V100\033GB001001\033A\033A\033A\033A\033RK1,D02,\033A\033IT001,2,\033A\033DN0002,"

@@ -1,4 +1,5 @@
-// For every brand a job, a printer without errors, and the bytes that this printer must receive.
+// A sample job for every brand, with a printer that reports no errors and the bytes that it must
+// receive.
 #pragma once
 
 #include <ostream>
@@ -11,8 +12,8 @@ struct Sample {
   uint16_t Code;
   std::string Job;
   Printer Device;
-  std::string Wire;           // what the printer must get
-  int32_t Status;             // the answer to a status request afterwards
+  std::string Wire;           // the bytes that the printer must receive
+  int32_t Status;             // the status that the printer reports afterwards
   bool NeedsAnswers = false;  // the job is printed only if the printer answers
   std::string Greeting = "";
 };

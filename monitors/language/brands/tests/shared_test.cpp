@@ -1,4 +1,4 @@
-// What the handlers of several brands have in common.
+// Tests the functions that the handlers of several brands share.
 #include <gtest/gtest.h>
 
 #include "monitors/language/brands/exception.h"
@@ -28,7 +28,7 @@ TEST(ReplyTransaction, SendsAndReceivesInSteps) {
   EXPECT_EQ(transaction.GetReply(), "> <ab>");
   EXPECT_THROW(transaction.Step(), CException);
 
-  // The printer does not answer, or the request cannot be sent.
+  // The two errors: the printer does not answer, or the request cannot be sent.
   transaction.SetExpectedEnd("OK");
   Result result = Result::Working;
   const uint32_t start = port.Time;
@@ -47,7 +47,7 @@ TEST(RfidValues, TakeTheFormsThatReadersExpect) {
   const int16_t table[] = {64, 256, 512};
   EXPECT_EQ(MaskedTableValue(5, 0b1011, table), 256);
   EXPECT_EQ(MaskedTableValue(1, 0b1011, table), 64);
-  EXPECT_EQ(MaskedTableValue(1, 0b1010, table), 128);  // no bit of the mask is that low
+  EXPECT_EQ(MaskedTableValue(1, 0b1010, table), 128);  // no bit of the mask fits this value
   EXPECT_EQ(MaskedTableValue(INT32_MAX, -1, table), 128);
   EXPECT_EQ(MaskedTableValue(0, 1, table), 128);
 }

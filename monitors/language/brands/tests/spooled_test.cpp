@@ -1,5 +1,5 @@
-// Jobs of other makers' printers through the spooler and both monitors, to a socket or a serial
-// line.
+// Sends jobs for printers of other makes through the spooler and both monitors, to a socket or a
+// serial port.
 #include <ctime>
 #include <thread>
 #include "base/one_of.h"
@@ -53,7 +53,7 @@ TEST_P(SpooledBrand, PrintsAndTellsItsStatus) {
   const uint32_t job = Print(u"Labels", sample.Job, u"Label.Design.LBL");
   ASSERT_TRUE(WaitForJobStatus(u"Labels", job, 0));
   EXPECT_EQ(FPrinter.WaitForJobs(1), std::vector{sample.Wire});
-  // Requests have no names for the protocols of Leib and ReaJet.
+  // Status requests have no names for the protocols of Leib and ReaJet, so these are missing here.
   for (const std::u16string protocol :
        {u"CT",      u"SATENH", u"ESIM",    u"IPL",       u"IMJ",    u"ZPL",    u"DMX",  u"SATMBI",
         u"DOM",     u"AVR",    u"MECTEC",  u"MARKEMXML", u"CPCL",   u"KORTHO", u"PAGO", u"KIARO",
@@ -66,8 +66,8 @@ TEST_P(SpooledBrand, PrintsAndTellsItsStatus) {
 INSTANTIATE_TEST_SUITE_P(, SpooledBrand, ::testing::ValuesIn(Samples()),
                          ::testing::PrintToStringParamName());
 
-// A serial line is slow to tell that nothing has come, and it has two kinds of port: the port
-// monitor's "COM2" and the spooler's own "COM2:".
+// On a serial line, only a time-out shows that no data has arrived. There are two kinds of serial
+// port: the port monitor's "COM2" and the spooler's own "COM2:".
 struct SerialBrand : Spooled, ::testing::WithParamInterface<std::tuple<Sample, bool>> {};
 
 TEST_P(SerialBrand, Prints) {
@@ -93,7 +93,8 @@ TEST_P(SerialBrand, Prints) {
   EXPECT_TRUE(WaitForJobStatus(u"Labels", job, 0));
 }
 
-// One brand for each way of waiting. These brands do not repeat a request when its answer is late.
+// Returns a brand for each way of waiting for an answer. These brands do not repeat a request when
+// its answer is late.
 std::vector<Sample> SerialSamples() {
   std::vector<Sample> samples = Samples();
   std::erase_if(samples, [](const Sample& sample) {
@@ -141,7 +142,8 @@ TEST_F(Spooled, WaitingJobIsIdleAndEndsWithTheSpooler) {
   EXPECT_LT(std::clock() - before, CLOCKS_PER_SEC / 10);
   const auto start = std::chrono::steady_clock::now();
   StopSpooler(0);
-  EXPECT_LT(std::chrono::steady_clock::now() - start, 3s);  // the wait itself would take five
+  // The wait that was cut short takes five.
+  EXPECT_LT(std::chrono::steady_clock::now() - start, 3s);
   EXPECT_TRUE(JobStatusOf(u"Labels", job).has_value());
 }
 

@@ -1,4 +1,4 @@
-// What the replies of printers mean, for a status request and for a job.
+// Tests how the replies of printers are interpreted, for status requests and for jobs.
 #include <cstring>
 #include "monitors/language/brands/tests/brand_port.h"
 #include "monitors/language/brands/tests/samples.h"
@@ -106,7 +106,8 @@ TEST_F(BrandStatus, IsDecodedAndDecidesTheFateOfAJob) {
     const PrinterStatusRecord record = AskStatus();
     EXPECT_EQ(record.Status, status);
     EXPECT_EQ(Words(record, words.size()), words);
-    EXPECT_EQ(record.PrinterName, "Printer " + std::to_string(code));  // long lists end before it
+    // A long list must not overwrite the name.
+    EXPECT_EQ(record.PrinterName, "Printer " + std::to_string(code));
     EXPECT_EQ(FateOfJob(), fate);
   }
 }
@@ -154,7 +155,7 @@ TEST_F(BrandStatus, IsRememberedByPagoAndReiner) {
   EXPECT_EQ(AskStatus().Status, -1);
   FPort->Reply = PagoLine("E 0012").substr(9);
   EXPECT_EQ(AskStatus().Status, 12);
-  FPort->Reply = PagoLine("R");  // read between the writes of a job
+  FPort->Reply = PagoLine("R");  // read while the job is written
   EXPECT_TRUE(Print("label"));
   EXPECT_EQ(AskStatus().Status, 4178);
   EXPECT_EQ(FPort->Received, "STA ON\r\nlabel");

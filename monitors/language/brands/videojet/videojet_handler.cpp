@@ -41,8 +41,8 @@ void TVideojetPrinterHandlerClass::BeginJob() {
 }
 
 std::optional<HookResult> TVideojetPrinterHandlerClass::OnCallFunction(const HookAction& action) {
-  // How long failed reads are repeated. A coder that is only silent gets the transaction's longer
-  // time.
+  // How long failed reads are repeated. For a coder that is merely silent, the transaction's longer
+  // timeout applies.
   constexpr uint32_t kPatience = 5000;
   if (!action.IsRepeated) FWaitStart = System().GetTickCount();
   if (!FTransaction.IsReceiving())

@@ -1,4 +1,4 @@
-// Videojet coders answer six of the messages in a job, and may refuse them.
+// Videojet coders. They answer six kinds of messages in a job, and can refuse them.
 #pragma once
 
 #include "monitors/language/brands/brand_handler.h"

@@ -10,13 +10,13 @@ namespace {
 
 using base::IsOneOf;
 
-// The marker before firmware, which lasts to the end of the job. The printer does not answer
-// meanwhile.
+// The marker in front of a firmware update, which continues to the end of the job. The printer does
+// not answer during that time.
 constexpr Pattern kFirmware{7, "! PROGRAM", 4, StartsAction | PassesOn, SkipFinalStatus, 0, false};
 
 struct Language {
   std::string_view Command;
-  size_t ReplySize;  // at least
+  size_t ReplySize;  // the minimum size
   int32_t (*Decode)(std::string_view reply, PrinterStatusRecord& record);
 };
 
@@ -42,7 +42,7 @@ Verdict Judge(TwoWayProtocolCode code, int32_t status) {
   return {within(2, 8), within(1, 9)};
 }
 
-// Logs a line for each of the four condition bits that is set in the last character.
+// Logs a line for each of the four condition bits that are set in the last character.
 void LogCpclConditions(TLog& log, std::string_view text) {
   const uint8_t last = text.empty() ? 0 : text.back();
   for (int i = std::popcount(last & 0xFu); i > 0; --i) log.LogValue("character found: ", last);

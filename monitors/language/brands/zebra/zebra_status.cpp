@@ -28,7 +28,7 @@ void AddBits(StatusList& list, uint32_t value, std::span<const Bit> bits) {
     if (value & bit.Mask) list.Add(bit.Code);
 }
 
-// The numbers in the first four groups of eight hexadecimal digits.
+// Returns the numbers in the first four groups of eight hexadecimal digits.
 std::array<uint32_t, 4> HexGroups(std::string_view text) {
   constexpr size_t kDigits = 8;
   std::array<uint32_t, 4> groups{};
@@ -44,7 +44,8 @@ std::array<uint32_t, 4> HexGroups(std::string_view text) {
 
 }  // namespace
 
-// The fields are counted back from the last ETX, as other output may stand before them.
+// Decodes the status. The fields are counted backwards from the last ETX, because other output may
+// precede them.
 int32_t DecodeZplStatus(std::string_view reply, PrinterStatusRecord& record) {
   constexpr struct {
     int Offset, Code;
@@ -75,7 +76,7 @@ int32_t DecodeEplStatus(std::string_view reply, PrinterStatusRecord& record) {
   for (;;) {
     reply = Slice(reply, reply.find_first_of(kDigits));
     const size_t end = reply.find_first_not_of(kDigits);
-    if (end == reply.npos) return status;  // a number counts once something ends it
+    if (end == reply.npos) return status;  // a number without an end may be incomplete
     const int32_t number = LeadingNumber(reply.substr(0, std::min(end, kMostDigits)));
     if (list.Size() == 0) status = number;
     list.Add(number);

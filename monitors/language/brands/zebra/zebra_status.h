@@ -1,5 +1,5 @@
-// Decodes the status replies of Zebra's printer languages. Each function fills the record's list of
-// conditions and answers the main status.
+// Decodes the status replies in Zebra's printer languages. All functions fill the record's list of
+// conditions and return the main status.
 #pragma once
 
 #include <string_view>

@@ -8,7 +8,7 @@ namespace {
 
 constexpr int kDefaultIntervalMs = 10000;
 
-// Not every file system keeps the time of creation.
+// Returns the time of creation, or the last change if the file system does not store the former.
 QDateTime CreationTime(const QFileInfo& file) {
   const QDateTime birth = file.birthTime();
   return birth.isValid() ? birth : file.lastModified();
@@ -68,7 +68,7 @@ void TqvDirWatch::SetForceUseTimer(bool value) {
 
 void TqvDirWatch::FirstDirRead() {
   std::vector<std::pair<QDateTime, QString>> files;
-  // QDir takes no name for the working directory.
+  // For an empty name, QDir would list the working directory.
   const QFileInfoList entries = FDirectory.isEmpty()
                                     ? QFileInfoList()
                                     : QDir(FDirectory).entryInfoList(QDir::Files | QDir::Hidden);
@@ -86,7 +86,8 @@ void TqvDirWatch::FirstDirRead() {
 }
 
 void TqvDirWatch::FileChanged(TWatchAction action, const QString& fileName) {
-  // Also for a new name: it may replace a file, or the folder was read after it came.
+  // New names are removed, too. The file may replace another one, or it was already there when the
+  // folder was read.
   if (action != TWatchAction::Modified) FileList.removeOne(fileName);
   const bool isNew = action == TWatchAction::Added || action == TWatchAction::RenamedNew;
   if (isNew && FMask.match(fileName).hasMatch()) FileList += fileName;

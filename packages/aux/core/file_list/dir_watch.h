@@ -25,7 +25,7 @@ class ZELCORE09_EXPORT TqvDirWatch {
   void SetEnabled(bool value);
 
   const QString& Directory() const { return FDirectory; }
-  // Sets the folder. If the watch is running, it goes on in the new folder.
+  // Sets the folder. If the watch is running, it continues with the new folder.
   void SetDirectory(const QString& value);
   // The folder with a "/" at its end.
   QString DirectoryPath() const;
@@ -41,11 +41,11 @@ class ZELCORE09_EXPORT TqvDirWatch {
   int SurvInterval() const { return FTimer.interval(); }
   void SetSurvInterval(int value) { FTimer.setInterval(value); }
 
-  // Reads the list anew from the folder.
+  // Reads the list from the folder again.
   void FirstDirRead();
 
   QStringList FileList;
-  // Labels that show the number of files and the folder. Both may be null.
+  // Labels for the number of files and the folder. Both can be null.
   QPointer<QLabel> NbOfFileComponent;
   QPointer<QLabel> ShowDirectoryComponent;
 

@@ -53,7 +53,8 @@ void TDirectoryNotifier::ReadEvents() {
     at += static_cast<ssize_t>(sizeof event + event.len);
     FPending.emplace_back(event.mask, event.len > 0 ? QFile::decodeName(event.name) : QString());
   }
-  // A callback may run an event loop, and with it this again, which must go on where this stands.
+  // A callback may run an event loop, which calls this function again. The inner call then
+  // continues with the next pending event.
   const QPointer<QSocketNotifier> running = FNotifier;
   while (running && !FPending.empty()) {
     const auto [mask, fileName] = FPending.front();

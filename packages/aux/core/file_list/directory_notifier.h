@@ -1,5 +1,5 @@
-// Reports the changes of the files in one folder, by name, through the event loop of its thread.
-// QFileSystemWatcher does not tell which file has changed.
+// Reports the changes of single files in a folder by means of the event loop. QFileSystemWatcher
+// would not report which file has changed.
 #pragma once
 
 #include <QString>
@@ -27,7 +27,8 @@ class TDirectoryNotifier {
   std::function<void(TWatchAction action, const QString& fileName)> OnChange;
   // Called when there were so many changes at once that some were lost.
   std::function<void()> OnOverflow;
-  // Called when watching could not start, or the folder is gone. The notifier is stopped by then.
+  // Called when watching could not be started, or when the folder has been deleted. The notifier
+  // has then already stopped.
   std::function<void(const QString& message)> OnError;
 
  private:
@@ -38,7 +39,7 @@ class TDirectoryNotifier {
   QString FFolder;
   int FDescriptor = -1;
   QSocketNotifier* FNotifier = nullptr;
-  std::deque<std::pair<uint32_t, QString>> FPending;  // inotify's events: mask and file name
+  std::deque<std::pair<uint32_t, QString>> FPending;  // event masks and file names from inotify
 };
 
 }  // namespace orv

@@ -36,7 +36,8 @@ class ZELCORE09_EXPORT TfrmFileList : public TfrmTool {
   bool DirWatchEnabled() const { return FDirWatch.Enabled(); }
   void SetDirWatchEnabled(bool value) { FDirWatch.SetEnabled(value); }
 
-  // The number of files that the watch knows. FileListCount is the number of those in the list.
+  // Returns the number of files that the watch has found. FileListCount is the number of files in
+  // the displayed list.
   int FileCount() const { return static_cast<int>(FDirWatch.FileList.size()); }
   int FileListCount() const;
   // The full name of the first file; empty when the list is empty.

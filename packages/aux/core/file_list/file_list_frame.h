@@ -20,7 +20,7 @@ class ZELCORE09_EXPORT TFrame1 : public QWidget {
  public:
   explicit TFrame1(QWidget* parent = nullptr);
 
-  // The watch whose files are shown. It stays the caller's.
+  // The watch whose files are displayed. The caller keeps its ownership.
   void SetDirWatch(TqvDirWatch* value);
   void DoFileListUpdate();
   // Shows the message in place of the number of files, until the next update.

@@ -52,7 +52,7 @@ void TzelCompoundPromptEdit::Init(QFormLayout& rows, const TzelPromptGroupItem& 
   scrollBox->setVerticalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
   scrollBox->setWidget(content);
   scrollBox->setWidgetResizable(true);
-  // A fixed height alone would still let the box grow around it.
+  // Without this policy, the form could give the box more room than its fixed height.
   scrollBox->setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
   scrollBox->setFixedHeight(content->sizeHint().height() +
                             scrollBox->horizontalScrollBar()->sizeHint().height());

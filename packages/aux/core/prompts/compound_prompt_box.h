@@ -24,7 +24,8 @@ class ZELCORE09_EXPORT TzelCompoundPromptEdit : public TzelCustomPromptBox {
   void AddSubBox(QGridLayout& grid, const TzelCompoundPromptItem& association, TzelPrompt& prompt);
 
   TzelCompoundPrompt* FCompoundPrompt;
-  // Tell whether the compound prompt still exists, since it reports its end only by deleting them.
+  // These pointers expire when the compound prompt is destroyed, which is not reported in any other
+  // way.
   std::vector<std::weak_ptr<TzelCompoundPromptItem>> FAssociations;
 };
 

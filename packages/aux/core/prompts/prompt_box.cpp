@@ -136,7 +136,7 @@ void TzelCustomPromptBox::contextMenuEvent(QContextMenuEvent* event) {
   FPromptGroup->PopupMenu->popup(event->globalPos());
 }
 
-// Enter arrives here after the input has seen it.
+// Handles the Enter key after the input widget has processed it.
 void TzelCustomPromptBox::keyPressEvent(QKeyEvent* event) {
   const bool isEnter = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
   if (!isEnter || !FocusNextOnEnter || !isVisible()) return QFrame::keyPressEvent(event);

@@ -23,12 +23,12 @@ class ZELCORE09_EXPORT TzelCustomPromptBox : public QFrame {
   // The box's prompt, or the first that a compound box shows. Null when there is none, and once the
   // box has left its group.
   TzelPrompt* GetPrompt() const;
-  // The compound prompt of a compound box; null for other boxes, and when the compound prompt is
-  // gone.
+  // Returns the compound prompt of a compound box. Returns null for other boxes, and when the
+  // compound prompt has been deleted.
   virtual TzelCompoundPrompt* CompoundPrompt() const { return nullptr; }
   // Whether the box shows a compound prompt of this collection, or of any if the argument is null.
   bool IsCompound(const TzelCompoundPrompts* compoundPrompts) const;
-  // Whether the prompt, as it is now, needs this kind of box.
+  // Returns whether this kind of box is suitable for the prompt with its current settings.
   bool Suits(const TzelPrompt& prompt) const;
 
   // The input of the prompt with the same identifier; null for none.
@@ -36,7 +36,7 @@ class ZELCORE09_EXPORT TzelCustomPromptBox : public QFrame {
   // The first input, null for none.
   TPromptInput* Edit() const { return FEntries.empty() ? nullptr : FEntries.front().Input; }
 
-  // Has to be called after a prompt has changed: refreshes the texts and all inputs.
+  // Must be called after a prompt has changed. Updates the texts and all inputs.
   void DoDisplayUpdate();
   // Refreshes the texts, and only the input of this prompt.
   void DoDisplayUpdate(const TzelPrompt& prompt);
@@ -81,7 +81,7 @@ class ZELCORE09_EXPORT TzelCustomPromptBox : public QFrame {
   QFormLayout* FRows;
 };
 
-// The box of one prompt, with the text that stands for it on the label.
+// A box for a single prompt, which also shows the prompt's placeholder on the label.
 class ZELCORE09_EXPORT TSinglePromptBox : public TzelCustomPromptBox {
  protected:
   TSinglePromptBox(TzelPrompt& prompt, TPromptInputKind kind);

@@ -54,14 +54,16 @@ void TzelPromptGroupItem::Delete(int index) {
   TzelCustomPromptBox* const box = Get(index);
   if (!box) return;
   FPromptElems.erase(FPromptElems.begin() + index);
-  // First, or losing the focus would commit a value to a prompt that is going.
+  // This must come first. Otherwise losing the focus would write a value to a prompt that is being
+  // deleted.
   box->Leave();
   FList.RemoveItem(*box);
   if (FOnAddRemovePrompt) FOnAddRemovePrompt();
 }
 
 void TzelPromptGroupItem::Clear() {
-  // Hiding one box passes the focus on to the next.
+  // When a box is hidden, the focus moves on to the next one, so all boxes are left before the
+  // first is deleted.
   for (TzelCustomPromptBox* const box : FPromptElems) box->Leave();
   while (Count() > 0) Delete(Count() - 1);
 }

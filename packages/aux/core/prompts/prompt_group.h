@@ -1,6 +1,7 @@
-// Keeps the prompt boxes of one list in order, binds them to a document, and tells its owner what
-// happens in them. The owner deletes a prompt's box before the prompt is gone, and lets go of the
-// document before that is gone. For the user interface's thread.
+// Keeps the prompt boxes of a list in order, connects them with a document, and informs its owner
+// about events in them. The owner must delete a prompt's box before the prompt is destroyed, and
+// must call SetObjectsDB(nullptr) before the document is destroyed. Must be used on the user
+// interface's thread.
 //
 //   TzelPromptGroupItem group(list);
 //   group.SetObjectsDB(&document);
@@ -23,7 +24,7 @@ class TzelDBConnection;
 class TzelDBConnections;
 class TzelObjectsDB;
 
-// Whether the boxes go or stay when another document is bound.
+// Whether the existing boxes are removed when another document is set.
 enum class TzelPromptGroupMode { zelpgmExclusive, zelpgmCumulative };
 
 class ZELCORE09_EXPORT TzelPromptGroupItem {
@@ -77,11 +78,11 @@ class ZELCORE09_EXPORT TzelPromptGroupItem {
   // Translation keys of the captions in boxes that are added afterwards.
   const char* ValueCaption = N_("Value");
   const char* DisplayTextCaption = N_("DisplayText");
-  // The context menus of the boxes and of their text fields, which the group does not own.
+  // The context menus of the boxes and their text fields. The group does not own them.
   QPointer<QMenu> PopupMenu;
   QPointer<QMenu> EditPopup;
 
-  // Called after a box has given its prompt a value, which is not recorded for undo.
+  // Called after a box has set the value of its prompt. This is not recorded for undo.
   TOnPromptUpdateEvent OnPromptChange;
   // Called when a lookup box has a value for a prompt that is no longer a lookup prompt.
   TOnPromptUpdateEvent OnForcePromptUpdate;

@@ -32,7 +32,7 @@ class TEditInput : public TPromptInput {
   void SetText(const QString& text) override {
     if (text == Text()) return;
     Edit().setText(text);
-    Edit().setCursorPosition(0);  // a narrow edit shows the beginning
+    Edit().setCursorPosition(0);  // makes a narrow edit show the beginning of the text
   }
   bool IsComplete() const override { return Edit().hasAcceptableInput(); }
   QLineEdit* LineEdit() const override { return &Edit(); }
@@ -53,10 +53,11 @@ class TListInput : public TPromptInput {
   QLineEdit* LineEdit() const override { return Box().lineEdit(); }
 
  protected:
-  // Shows what was typed in a list that takes no other values, where it may be an entry or none.
+  // Shows the text that the user has typed into a list with fixed entries. The text may match one
+  // of them or none.
   virtual void ShowTyped(const QString& text) = 0;
-  // The row with this text; -1 for none. A row that differs in letter case is taken only when no
-  // row is the same.
+  // Returns the row with this text, or -1. An exact match has priority over one with another letter
+  // case.
   int RowOf(const QString& text) const {
     const int row = Box().findText(text);
     return row >= 0 ? row : Box().findText(text, Qt::MatchFixedString);
@@ -72,7 +73,8 @@ class TListInput : public TPromptInput {
   }
 
  private:
-  // Qt would choose the first entry that begins with the text, such as A10 for "A1".
+  // Collects the typed characters. Qt would choose the first entry that begins with them, such as
+  // A10 for "A1".
   bool Types(const QKeyEvent& key) {
     if (Box().isEditable() ||
         base::IsOneOf(key.key(), Qt::Key_Shift, Qt::Key_AltGr, Qt::Key_CapsLock))
@@ -142,7 +144,7 @@ class TLookupInput : public TListInput<TLookupComboBox> {
   void Show(TzelPrompt& prompt) override {
     const QSignalBlocker quiet(Box());
     Box().SetTypingAllowed(prompt.EditList());
-    // Asking a link for its dataset would make the prompt a lookup prompt again.
+    // GetLookupDataLink would turn the prompt into a lookup prompt, so the kind is checked first.
     if (InputKindOf(prompt) == Kind()) Open(prompt.GetLookupDataLink());
     ShowDefault(prompt);
   }
@@ -157,7 +159,7 @@ class TLookupInput : public TListInput<TLookupComboBox> {
 
  private:
   void ShowTyped(const QString& text) override {
-    // The box may show another field than the key, and either may be typed.
+    // The list may show another field than the key. The user can type either value.
     const int row = RowOf(text);
     if (row < 0) return Box().SetEditValue(text);
     Box().setCurrentIndex(row);
@@ -202,7 +204,7 @@ TPromptInput::TPromptInput(QWidget* control, QWidget* parent) : QWidget(parent) 
 }
 
 void TPromptInput::ShowDefault(const TzelPrompt& prompt) {
-  // The label prints the default text when nothing is entered.
+  // Show the default text as a placeholder, because it is printed when the user enters nothing.
   if (LineEdit()) LineEdit()->setPlaceholderText(prompt.DefaultText());
   SetText(prompt.DefaultValue());
 }
@@ -225,7 +227,7 @@ void TPromptInput::SetWidthInCharacters(int count) {
 
 void TPromptInput::MarkNotFound(bool value) {
   QPalette marked;
-  QPalette ordinary;  // for a combo box's list, which would inherit the red
+  QPalette ordinary;  // for the drop-down list, which would otherwise be red, too
   if (value) {
     for (const auto role : {QPalette::Text, QPalette::ButtonText, QPalette::PlaceholderText}) {
       marked.setColor(role, Qt::red);

@@ -1,6 +1,6 @@
-// The control in which the user enters the value of one prompt: a masked edit, a list of the
-// prompt's choices, or a list of database records. It only shows and asks; whoever owns it writes
-// the value into the prompt.
+// The control in which the user enters the value of a prompt. It is a masked edit field, a list
+// with the prompt's choices, or a list of database records. It does not change the prompt; its
+// owner stores the value there.
 #pragma once
 
 #include <QWidget>
@@ -21,7 +21,7 @@ class ZELCORE09_EXPORT TPromptInput : public QWidget {
   Q_OBJECT
 
  public:
-  // Makes the control for a kind of prompt. It is empty until the first Show.
+  // Creates the control for a kind of prompt. It is empty until Show is called.
   static TPromptInput* Create(TPromptInputKind kind, QWidget* parent = nullptr);
 
   virtual TPromptInputKind Kind() const = 0;
@@ -29,7 +29,8 @@ class ZELCORE09_EXPORT TPromptInput : public QWidget {
   virtual void Show(TzelPrompt& prompt) = 0;
   virtual QString Text() const = 0;
   virtual void SetText(const QString& text) = 0;
-  // False while the mask requires more, or a list that takes no other values shows none of its own.
+  // Returns false while the mask requires more characters, or while no entry of a fixed list is
+  // selected.
   virtual bool IsComplete() const { return true; }
   // The control's line of text; null when nothing can be typed.
   virtual QLineEdit* LineEdit() const = 0;
@@ -51,7 +52,7 @@ class ZELCORE09_EXPORT TPromptInput : public QWidget {
   TPromptInput(QWidget* control, QWidget* parent);
   bool eventFilter(QObject* watched, QEvent* event) override;
   void ShowDefault(const TzelPrompt& prompt);
-  // The width that the control needs beside its text.
+  // The width that the control needs in addition to its text.
   virtual int FrameWidth() const = 0;
 };
 

@@ -44,7 +44,8 @@ void TPromptListView::RemoveItem(QWidget& item) {
   FEmptyText->setVisible(ItemCount() == 0);
 }
 
-// Qt's own tab order is the order in which the items were added.
+// Sets the tab order to the order of the items in the list. Qt's own tab order is the one in which
+// they were added.
 void TPromptListView::RenewTabOrder() {
   QWidget* previous = nullptr;
   for (int i = 0; i < ItemCount(); ++i) {

@@ -1,4 +1,4 @@
-// The scrolling column in which prompt boxes stand. A TzelPromptGroupItem fills it.
+// A scrollable column with prompt boxes, which are inserted by a TzelPromptGroupItem.
 #pragma once
 
 #include <QScrollArea>
@@ -21,7 +21,8 @@ class ZELCORE09_EXPORT TPromptListView : public QScrollArea {
 
   // Inserts the item, and takes ownership of it.
   void InsertItem(int index, QWidget& item);
-  // Removes the item. It is deleted later, since one of its own signals may have caused the call.
+  // Removes the item. It is deleted later, because this function may have been called by one of its
+  // own signals.
   void RemoveItem(QWidget& item);
 
  private:

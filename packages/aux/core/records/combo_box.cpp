@@ -11,7 +11,8 @@ namespace {
 
 constexpr int kDropDownRows = 20;
 
-// Fusion opens a fixed list as a menu, which is as high as the screen and has no room for headers.
+// Shows the drop-down list as a list. The Fusion style would show fixed entries as a menu, which
+// can be as high as the screen and has no room for headers.
 class TDropDownStyle : public QProxyStyle {
  public:
   explicit TDropDownStyle(QObject* parent) : QProxyStyle(QStringLiteral("Fusion")) {
@@ -37,7 +38,7 @@ TAdvComboBox::TAdvComboBox(QWidget* parent) : QComboBox(parent) {
 
 void TAdvComboBox::SetTypingAllowed(bool value) {
   setEditable(value);
-  // Completing "12" to "1234" would make shorter values hard to enter.
+  // If "12" were completed to "1234", shorter values would be hard to enter.
   if (value) setCompleter(nullptr);
 }
 

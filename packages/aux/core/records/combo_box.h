@@ -13,7 +13,7 @@ class ZELCORE09_EXPORT TAdvComboBox : public QComboBox {
  public:
   explicit TAdvComboBox(QWidget* parent = nullptr);
 
-  // Whether the list grows wider than the box where its items need that.
+  // Whether the drop-down list can be wider than the box if its items require that.
   bool AutoDropWidth = true;
   int MaxDropWidth = QWIDGETSIZE_MAX;
 

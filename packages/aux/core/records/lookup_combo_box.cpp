@@ -25,10 +25,10 @@ class TLookupComboBox::TModel : public QAbstractTableModel {
     endResetModel();
   }
 
-  // The column that the closed box shows.
+  // Returns the column that is visible while the list is closed.
   int ShownColumn() const { return std::max(static_cast<int>(FFields.indexOf(FKey)), 0); }
   QString KeyAt(int row) const { return FRecords.Text(FOrder[row], FKey); }
-  // The row with this key. A key that differs in letter case is taken only when no key is the same.
+  // Returns the row with this key. An exact match has priority over one with another letter case.
   int RowOfKey(const QString& key) const {
     int similar = -1;
     for (int row = 0; row < std::ssize(FOrder); ++row) {
@@ -123,7 +123,7 @@ QString TLookupComboBox::EditValue() const {
 void TLookupComboBox::SetEditValue(const QString& value) {
   const int row = FModel->RowOfKey(value);
   FUnlistedValue = row < 0 ? value : QString();
-  // A fixed list can show a value that it lacks only as its placeholder.
+  // A combo box with fixed entries can only show another value as its placeholder.
   setPlaceholderText(FUnlistedValue);
   setCurrentIndex(row);
   if (isEditable()) setEditText(row < 0 ? value : itemText(row));

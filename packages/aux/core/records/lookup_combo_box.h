@@ -1,5 +1,5 @@
 // A combo box whose list is a table of the records of a dataset, and whose value is the key of the
-// chosen record. It follows the dataset when that is opened anew, closed or destroyed.
+// chosen record. It is updated when the dataset is opened again, closed or destroyed.
 #pragma once
 
 #include "container/datasets/data_source.h"
@@ -16,8 +16,9 @@ class ZELCORE09_EXPORT TLookupComboBox : public TAdvComboBox, private TDataLink 
   struct TListSource {
     TDataSet* DataSet = nullptr;
     QString KeyField;
-    QString ListFields;   // with ";" between them; the key field when none of them exists
-    bool Sorted = false;  // by the column that the box shows, until the user clicks a header
+    QString ListFields;  // separated by ";"; the key field is used if none of them exists
+    // Initially sorted by the displayed column; the user can click another header.
+    bool Sorted = false;
 
     bool operator==(const TListSource&) const = default;
   };

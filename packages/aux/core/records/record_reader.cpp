@@ -11,7 +11,8 @@
 namespace orv {
 namespace {
 
-// A column can hold values of several kinds, which sort in this order.
+// The value of a field as it is compared for sorting. A column can contain values of several types,
+// which are sorted in this order.
 using TSortKey = std::variant<std::monostate, long double, TTextValue, QCollatorSortKey>;
 
 TSortKey SortKeyOf(const QVariant& value, const TTextOrder* textOrder, const QCollator& collator) {
@@ -65,7 +66,7 @@ QString TRecordReader::Text(int record, int field) const {
 }
 
 void TRecordReader::Sort(std::span<int> records, int field, Qt::SortOrder order) const {
-  // The C locale has no rules of its own, and would put "Ä" behind "z".
+  // The C locale has no collation rules, and would sort "Ä" behind "z".
   const QCollator collator(QLocale().language() == QLocale::C ? QLocale(QLocale::English)
                                                               : QLocale());
   std::vector<TSortKey> keys(RecordCount());

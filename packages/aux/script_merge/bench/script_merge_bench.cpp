@@ -1,5 +1,5 @@
-// Scripts beside making their objects directly, records in a short and in a long file, and a loop
-// in VBScript beside the same in Python.
+// Measures scripts compared with creating their objects directly, records in a short and in a long
+// file, and a loop in VBScript compared with Python.
 #include <benchmark/benchmark.h>
 
 #include <QProcess>
@@ -29,7 +29,7 @@ void ObjectsDirectly(benchmark::State& state) {
     }
   }
 }
-BENCHMARK(ObjectsDirectly)->MinWarmUpTime(1);  // The first text loads the fonts.
+BENCHMARK(ObjectsDirectly)->MinWarmUpTime(1);  // the first text loads the fonts
 
 void ObjectsFromStatements(benchmark::State& state) {
   TDrawingParser parser;
@@ -74,7 +74,7 @@ void LoopInVBScript(benchmark::State& state) {
 }
 BENCHMARK(LoopInVBScript);
 
-// By its own clock, without its start.
+// Measures the loop with Python's own clock, without the interpreter's start.
 void LoopInPython(benchmark::State& state) {
   for (auto _ : state) {
     QProcess python;

@@ -15,7 +15,7 @@ using TDataset = TzelBasicScriptMergeCustomDataset;
 constexpr int kAttempts = 20;
 constexpr int kPauseMs = 100;
 
-// Opens the file; null while it is missing or locked.
+// Opens and locks the file. Returns null if it is missing or locked by another program.
 std::unique_ptr<QFile> OpenExclusively(const QString& fileName) {
   auto file = std::make_unique<QFile>(fileName);
   const bool isMine =
@@ -23,7 +23,8 @@ std::unique_ptr<QFile> OpenExclusively(const QString& fileName) {
   return isMine ? std::move(file) : nullptr;
 }
 
-// Few programs lock what they write, so a file that was written to just now may be half there.
+// Returns whether the file was changed just now. Few programs lock a file while they write it, so
+// it may still be incomplete.
 bool MayBeUnfinished(const QFile& file) {
   const QDateTime written = file.fileTime(QFileDevice::FileModificationTime);
   return written.msecsTo(QDateTime::currentDateTime()) < kAttempts * kPauseMs;

@@ -1,5 +1,5 @@
-// Merges whose jobs come from a file and are walked like the records of a dataset. A descendant
-// knows the file's format.
+// The base class for merges whose jobs are read from a file and accessed like the records of a
+// dataset. Derived classes implement the file format.
 #pragma once
 
 #include <QFile>
@@ -18,7 +18,7 @@ class ZELBASICXMLMERGE_EXPORT TzelBasicScriptMergeCustomDataset
   // written. False when it fails; OnError has run then. There is no current job until First.
   bool Open(const QString& fileName);
   bool Active() const { return FActive; }
-  // True opens Filename; false closes it and clears the jobs.
+  // If the value is true, opens Filename. Otherwise closes it and removes the jobs.
   void SetActive(bool value);
 
   int GetCount() const override { return static_cast<int>(FLayouts.size()); }

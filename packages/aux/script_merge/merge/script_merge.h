@@ -10,9 +10,9 @@ namespace orv {
 
 enum class TorvDestinationTray { trayUnassigned, trayStandard, traySpecial };
 
-// One job. Lengths are millimetres.
+// A single job. Lengths are in millimetres.
 struct TzelCurrentMergeInfos {
-  QString ScriptContent;  // replaced by a translation's result, if it has one
+  QString ScriptContent;  // replaced by the result of the translation, if there is one
   TzelKindOfScript ScriptKind{};
   int Qty = 1;
   QChar Preview = u'N';
@@ -40,7 +40,7 @@ class ZELBASICXMLMERGE_EXPORT TzelBasicScriptMergeCustom : public TScriptParserS
   TZelCustomScriptParser* Parser() const { return FParser.get(); }
 
   virtual int GetCount() const { return 0; }
-  // The current job. Throws std::out_of_range when there is none.
+  // Returns the current job. Throws std::out_of_range if there is none.
   const TzelCurrentMergeInfos& Current() const { return FLayouts.at(FIndex); }
   QString ScriptName() const { return FIndex < 0 ? QStringLiteral("None") : Current().ScriptName; }
   int Qty() const { return Current().Qty; }
@@ -72,7 +72,7 @@ class ZELBASICXMLMERGE_EXPORT TzelBasicScriptMergeCustom : public TScriptParserS
 
   TOnMergeVarNotFound OnMergeVarNotFound;
   std::function<void(TZelCustomScriptParser&)> OnParserCreate;
-  // Lets the handler name the file with the laser profiles.
+  // Called to get the name of the file with the laser profiles.
   std::function<void(TZelCustomScriptParser&, QString& filename)> OnGetConfigFile;
 
  protected:

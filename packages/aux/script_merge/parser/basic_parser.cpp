@@ -22,7 +22,8 @@ bool StartsWith(QStringView text, QStringView word) {
   return text.startsWith(word, Qt::CaseInsensitive);
 }
 
-// "Main" with no other "s" between it and "Sub".
+// Returns whether the line contains "Sub" and then "Main". There must be no other word with an "s"
+// between them.
 bool IsMainProcedure(QStringView line) {
   bool followsSub = false;
   for (; !line.isEmpty() && line.front() != u'\''; line = line.sliced(1)) {
@@ -32,7 +33,8 @@ bool IsMainProcedure(QStringView line) {
   return false;
 }
 
-// The statement behind the prefix "DCS." or "ZEL."; nothing when the line has none.
+// Returns the statement behind the prefix "DCS." or "ZEL.", or nothing if the line has no such
+// prefix.
 std::optional<QStringView> FindStatement(QStringView line) {
   for (; !line.isEmpty() && line.front() != u'\'' && !StartsWith(line, u"END SUB");
        line = line.sliced(1))
@@ -123,7 +125,8 @@ bool TZelCustomBasicParser::ProcessStatement(QStringView statement, QString& res
   return false;
 }
 
-// Scripts in use have other names for some commands, of which only the hashes are known.
+// Runs the command with this name. Existing scripts use other names for some commands. Only the
+// hashes of these names are known, so the hashes are compared.
 void TZelCustomBasicParser::RunCommand(const QString& name) {
   switch (HashOf(name.toStdU16String())) {
     case HashOf(u"ACTIVELAYER"):
@@ -175,7 +178,8 @@ TPointF TZelCustomBasicParser::TranslateToOrig(TPointF point) const {
 
 TPointF TZelCustomBasicParser::CalcCoordBaseRef(int refPos, float x, float y, float w,
                                                 float h) const {
-  // How much of the width lies left of the point, and of the height below it.
+  // For each reference point, the shares of the object's width to the left of it and of the height
+  // below it.
   constexpr std::pair<float, float> kShares[] = {{0, 0},   {0, 0.5}, {0, 1},   {0.5, 1},  {1, 1},
                                                  {1, 0.5}, {1, 0},   {0.5, 0}, {0.5, 0.5}};
   const auto [left, below] = kShares[refPos >= 2 && refPos <= 9 ? refPos - 1 : 0];
@@ -185,7 +189,8 @@ TPointF TZelCustomBasicParser::CalcCoordBaseRef(int refPos, float x, float y, fl
 }
 
 void TZelCustomBasicParser::VerifyTextWidth(TzelText& text, float width) const {
-  // Without a least height of the user's, a text that cannot shrink must still come to an end.
+  // The user may not have set a minimum height. Without this limit, the loop would never end for a
+  // text that cannot become narrower.
   constexpr float kLowest = 0.01f;
   while (width > 0 && text.GetWidth() > width + 0.5f) {
     const float factor = width / text.GetWidth() * static_cast<float>(text.Squeeze()) / 100;

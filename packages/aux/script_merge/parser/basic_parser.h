@@ -1,5 +1,5 @@
-// Picks the statements "DCS.Name(...)" and "ZEL.Name(...)" out of what follows "Sub Main" in a
-// script. It runs nothing, and takes no notice of conditions and loops.
+// Extracts the statements "DCS.Name(...)" and "ZEL.Name(...)" from the part of a script behind "Sub
+// Main". It does not execute the script, and ignores conditions and loops.
 #pragma once
 
 #include <QSet>
@@ -15,8 +15,8 @@ ZELBASICXMLMERGE_EXPORT QString DefaultInstructionFile();
 
 class ZELBASICXMLMERGE_EXPORT TZelCustomBasicParser : public TZelCustomScriptParser {
  public:
-  // The commands that a script may use, one in each line; all others are skipped. A file that
-  // cannot be read is reported, and the list stays.
+  // The file with the commands that scripts can use, one in each line. All others are skipped. If
+  // the file cannot be read, this is reported, and the list does not change.
   const QString& InstructionFileName() const { return FInstructionFileName; }
   void SetInstructionFileName(const QString& name);
 
@@ -25,17 +25,18 @@ class ZELBASICXMLMERGE_EXPORT TZelCustomBasicParser : public TZelCustomScriptPar
   using TZelCustomScriptParser::Translate;
   QString Translate(QStringList& script) override;
 
-  // Converts a point that counts from the label's centre with y upwards to one that counts from the
-  // top left corner, whatever CoordsOrigin is.
+  // Converts a point that is relative to the label's centre, with an upward y axis, to one that is
+  // relative to the top left corner. This does not depend on CoordsOrigin.
   TPointF TranslateToOrig(TPointF point) const;
-  // The bottom left corner of an element whose reference point, 1 to 9, lies at the script's x, y.
+  // Returns the bottom left corner of an element whose reference point, 1 to 9, is at the position
+  // (x, y) in the script.
   TPointF CalcCoordBaseRef(int refPos, float x, float y, float w, float h) const;
-  // Fits the text into the width, by narrowing it and, where that is not enough, making it lower.
+  // Makes the text narrower until it fits. If that is not sufficient, its height is also reduced.
   void VerifyTextWidth(TzelText& text, float width) const;
 
  protected:
-  // Each of the Trad functions reads Arguments into Element and calls its notification. An
-  // exception makes the script fail.
+  // All functions beginning with Trad convert Arguments to Element and call the notification for
+  // it. An exception makes the script fail.
   virtual void TradActiveLayer() = 0;
   virtual void TradText() = 0;
   virtual void TradImportHPGL() = 0;
@@ -70,11 +71,11 @@ class ZELBASICXMLMERGE_EXPORT TZelCustomBasicParser : public TZelCustomScriptPar
   virtual void OnRasterImage() {}
   virtual void OnRotation() {}
 
-  // Thrown by a command whose arguments make no sense.
+  // Thrown for a command with invalid arguments.
   struct ESyntaxError {};
 
   QString StatementLine;
-  QStringList Arguments;  // behind the command's name, and with their quotes
+  QStringList Arguments;  // behind the name of the command, including their quotes
   TzelCurrentLineElmProperties Element;
 
  private:

@@ -1,4 +1,5 @@
-// What one statement of a marking script says. Lengths are millimetres, angles degrees.
+// The data of a single statement in a marking script. Lengths are in millimetres, and angles in
+// degrees.
 #pragma once
 
 #include "drawing/fonts/font_style.h"
@@ -44,9 +45,9 @@ struct TzelCurrentLineElmProperties {
   TVectorFileKind VectorFileKind{};
   bool Fill = false;
   bool Scale = false;
-  float LineThickness = -1;  // -1 when it is not given
+  float LineThickness = -1;  // -1 if it is not specified
   float RoundedRadius = 0;
-  int ProfileIndex = 0;  // of a barcode -1 when it is not given
+  int ProfileIndex = 0;  // for a barcode, -1 if it is not specified
   TColor Color{};
   const TZWDeShapeClass* BCodeClass = nullptr;
   TzelBasicScriptBarcodeParams BCParams;

@@ -31,7 +31,7 @@ QString SetDecimalSeparator(QString text) {
 double GetGoodFloat(const QString& text) {
   bool isNumber = false;
   const double value = SetDecimalSeparator(WithoutQuotes(text)).toDouble(&isNumber);
-  // NaN fails this comparison too.
+  // This also refuses NaN, for which all comparisons are false.
   if (!isNumber || !(std::abs(value) <= std::numeric_limits<float>::max())) Refuse(text);
   return value;
 }

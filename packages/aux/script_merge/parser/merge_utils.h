@@ -1,4 +1,4 @@
-// How the arguments of a marking script become numbers.
+// Converts the arguments of a marking script to numbers.
 #pragma once
 
 #include <pugixml.hpp>
@@ -13,19 +13,20 @@ struct ZELBASICXMLMERGE_EXPORT EzelBasicXMLMergeExcept : Ezel {
   using Ezel::Ezel;
 };
 
-// A number may stand in quotes and have a decimal comma. For a text that is none, or too large,
-// these throw EzelBasicXMLMergeExcept.
+// A number can be in quotes and have a decimal comma. These functions throw EzelBasicXMLMergeExcept
+// if the text is not a number, or if the number is too large.
 namespace TzelMergeUtils {
 
 ZELBASICXMLMERGE_EXPORT QString WithoutQuotes(QString text);
 // Replaces the first comma by a decimal point.
 ZELBASICXMLMERGE_EXPORT QString SetDecimalSeparator(QString text);
 ZELBASICXMLMERGE_EXPORT double GetGoodFloat(const QString& text);
-// The number rounded to a whole one; halves go to the even neighbour.
+// Returns the number, rounded to an integer. Halves are rounded to the even neighbour.
 ZELBASICXMLMERGE_EXPORT int GetGoodInt(const QString& text);
 // The number in thousandths.
 ZELBASICXMLMERGE_EXPORT int GetGoodScaledInt(const QString& text);
-// Scripts count from 1 at the bottom left, clockwise, and 9 is the centre.
+// The reference points in scripts are numbered clockwise from 1 at the bottom left, and 9 is the
+// centre.
 ZELBASICXMLMERGE_EXPORT TZWDeShapeRefPos GetPosOrigin(const QString& text);
 // The angle in degrees, from 0 to 359.
 ZELBASICXMLMERGE_EXPORT int GetRotation(const QString& text);

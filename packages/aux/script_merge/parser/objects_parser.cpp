@@ -14,7 +14,8 @@ using namespace Qt::StringLiterals;
 using namespace TzelMergeUtils;
 using TParser = TZelBasicScriptToObjectsDBParser;
 
-// The file's name without its folder. Scripts may come from systems with other path separators.
+// Returns the file name without its folder. Scripts may come from Windows, so both path separators
+// are recognised.
 QString FilePart(const QString& name) {
   return name.sliced(std::max(name.lastIndexOf(u'/'), name.lastIndexOf(u'\\')) + 1);
 }

@@ -33,7 +33,7 @@ class ZELBASICXMLMERGE_EXPORT TZelBasicScriptToObjectsDBParser : public TZelCust
   void GetInstructionResult(const QStringList&, QString&) override {}
 
  private:
-  // Arguments count from 1. One that is missing is a syntax error, unless there is a fallback.
+  // Arguments are counted from 1. A missing argument is a syntax error, unless there is a fallback.
   bool Has(int number) const { return number < Arguments.size(); }
   const QString& Argument(int number) const;
   float Real(int number, std::optional<float> fallback = {}) const;

@@ -12,7 +12,8 @@ using namespace Qt::StringLiterals;
 
 void ReadProperties(TPublisher& object, pugi::xml_node node);
 
-// The list's items are the node's children.
+// Replaces the profiles of a list by the child elements of the node. Returns false if the object is
+// not such a list.
 template <typename Profile>
 bool ReadItems(TPublisher& object, pugi::xml_node node) {
   auto* const list = dynamic_cast<TzelLaserProfiles<Profile>*>(&object);
@@ -22,7 +23,8 @@ bool ReadItems(TPublisher& object, pugi::xml_node node) {
   return true;
 }
 
-// An enumerator may be its number, and a real one may have a decimal comma.
+// Converts a script's value to the text of a published property. Enumerators can be written as
+// numbers, and real numbers with a decimal comma.
 QString AsPublished(const TPublishedProperty& property, const QString& text) {
   bool isNumber = false;
   const size_t ordinal = text.toUInt(&isNumber);
@@ -31,7 +33,8 @@ QString AsPublished(const TPublishedProperty& property, const QString& text) {
   return property.Kind == TTypeKind::tkFloat ? TzelMergeUtils::SetDecimalSeparator(text) : text;
 }
 
-// Each published property is a child of its name. One that is missing or no value stays as it is.
+// Reads the published properties from the child elements with their names. If an element is missing
+// or invalid, the property remains unchanged.
 void ReadProperties(TPublisher& object, pugi::xml_node node) {
   if (ReadItems<TzelFLLaserProfile>(object, node) || ReadItems<TzelDPLLaserProfile>(object, node))
     return;

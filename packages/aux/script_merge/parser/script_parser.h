@@ -1,4 +1,5 @@
-// The base of what makes a label document of a marking script. For the user-interface thread.
+// The base class for parsers that create a label document from a marking script. It must be used in
+// the user interface's thread.
 #pragma once
 
 #include <QStringList>
@@ -20,18 +21,20 @@ using TOnTransformError =
     std::function<void(const QString& logMessage, int errorNumber, TzelLogMethodSet logMethod,
                        TzelKindOfLogMessage kindOfLog)>;
 using TOnMergeVarNotFound = std::function<void(const QString& varName)>;
-// Gives the value of a variable; false when there is no such variable.
+// Gets the value of a variable. Returns false if there is no such variable.
 using TOnGetVariableStringValue = std::function<bool(const QString& varName, QString& value)>;
 
 // Sends the message to all logs, if there is a handler.
 ZELBASICXMLMERGE_EXPORT void ReportError(const TOnTransformError& handler, const QString& message);
 
-// What a merge hands to each of its parsers. Lengths are millimetres.
+// The settings that a merge passes to each of its parsers. Lengths are in millimetres.
 struct TScriptParserSettings {
-  // zwrulOrigCenter: the script counts from the label's centre, with y upwards.
+  // With zwrulOrigCenter, positions in the script are relative to the label's centre, and the y
+  // axis points up.
   TZWDeRulersOrigin CoordsOrigin = TZWDeRulersOrigin::zwrulOrigTopLeft;
-  QString LogosPath;  // with its "/"
-  // How far a text is narrowed, as a fraction, and made lower, to fit its width.
+  QString LogosPath;  // ends with "/"
+  // How far a text can be made narrower, as a fraction, and how low its font can become, so that it
+  // fits its width.
   float MinCompFactor = 0;
   float MinFontHeight = 0;
   TColor ObjectsBkColor{};
@@ -47,11 +50,11 @@ class ZELBASICXMLMERGE_EXPORT TZelCustomScriptParser : public TScriptParserSetti
 
   virtual TzelKindOfScript GetKindOfScript() const = 0;
 
-  // Makes the document from the script, which a parser may repair. The returned text is up to the
-  // parser, and usually empty, since the result is the document.
+  // Creates the document from the script, which a parser may repair. The result is the document, so
+  // the returned text is usually empty.
   virtual QString Translate(QStringList& script) = 0;
   QString Translate(const QString& script);
-  // Whether the last translation has failed.
+  // Returns whether the last translation has failed.
   bool TranslationError() const { return FTranslationError; }
   // Reports an error, and marks the translation as failed before it has begun.
   void Fail(const QString& message);
@@ -59,7 +62,8 @@ class ZELBASICXMLMERGE_EXPORT TZelCustomScriptParser : public TScriptParserSetti
   TzelDocument* Document() const { return FDocument; }
   virtual void SetDocument(TzelDocument* value) { FDocument = value; }
 
-  // Replaces each list of profiles that ConfigFileName has. A file that cannot be read has none.
+  // Reads the lists of profiles in ConfigFileName, which replace the existing ones. A file that
+  // cannot be read contains none.
   virtual void ReadConfigFile();
 
   QString ConfigFileName;
@@ -74,8 +78,8 @@ class ZELBASICXMLMERGE_EXPORT TZelCustomScriptParser : public TScriptParserSetti
   TOnGetVariableStringValue OnGetVarStrValue;
 
  protected:
-  // Called before and after each translation, also one that throws. They keep an editor that shows
-  // the document from painting and from recording undo steps.
+  // Called before and after each translation, even if it throws an exception. In the meantime, an
+  // editor that shows the document does not paint or record undo steps.
   virtual void PrepareTranslation();
   virtual void EndOfTranslation(bool error, QString& result);
 

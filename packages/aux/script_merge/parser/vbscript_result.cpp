@@ -14,7 +14,8 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// What stands between the quotes. A line break cannot, so it is joined in.
+// Returns the text as it is written between quotes. Line breaks are not allowed there, so they are
+// joined in with "&".
 QString Escaped(const QString& value) {
   QString text;
   for (const QChar c : value) {
@@ -33,7 +34,8 @@ TzelVBScriptResult::TzelVBScriptResult() {
 }
 
 QString TzelVBScriptResult::Translate(QStringList& script) {
-  // Called here and not in the constructor, where the derived class does not exist yet.
+  // This is called here and not in the constructor, because the derived class does not exist yet at
+  // that time.
   if (!std::exchange(FHasAutoObjects, true)) {
     TawAutoObjects objects;
     AddAutoObjects(objects);
@@ -56,7 +58,8 @@ bool TzelVBScriptResult::LoadScriptToBasicInterpretator() {
       FScriptControl.SetCode(*FInputScript);
       FScriptError = false;
     } catch (const EawScriptError&) {
-      // ScriptControlError has dealt with it.
+      // The exception needs no handling here, because ScriptControlError has already handled the
+      // error.
     }
   }
   return !FScriptError;
@@ -76,7 +79,7 @@ void TzelVBScriptResult::ScriptControlError(const TawScriptError& error) {
                                          error.Column, qUtf8Printable(error.Text)));
 }
 
-// Repairs the script's syntax error; false when the script has not been changed.
+// Repairs the script's syntax error. Returns false when the script was not changed.
 bool TzelVBScriptResult::Repair(const TawScriptError& error) {
   if (error.Line < 1 || error.Line > FInputScript->size()) return false;
   if (error.Number == vbs::kExpectedEndOfStatement) {
@@ -92,7 +95,8 @@ bool TzelVBScriptResult::Repair(const TawScriptError& error) {
 
 void TzelVBScriptResult::InsertCallKeyWord(QString& line, int column) {
   bool isQuoted = false;
-  bool isOutside = false;  // left of the parenthesis that opens the arguments
+  // Whether the position is left of the parenthesis that opens the arguments.
+  bool isOutside = false;
   bool isInName = false;
   int depth = 0;
   qsizetype at = std::min<qsizetype>(column, line.size());
@@ -107,7 +111,8 @@ void TzelVBScriptResult::InsertCallKeyWord(QString& line, int column) {
 }
 
 void TzelVBScriptResult::SetScriptValues(pugi::xml_node valuesNode) {
-  // The first "=", unless it lies inside a text, with its name and what Escaped may have left.
+  // Finds the first "=" outside quotes, with the name before it and the text that Escaped may have
+  // written behind it.
   static const QRegularExpression kAssignment(
       uR"re(^(?:[^="]|"[^="]*+")*?([0-9@-Z_a-z]++) ?= ?"(?:((?:[^"]++|""|" & ChrW\(1[03]\) & ")*+)")?)re"_s);
   if (!FInputScript) return;

@@ -11,15 +11,16 @@ class ZELBASICXMLMERGE_EXPORT TzelVBScriptResult : public TZelCustomScriptParser
  public:
   TzelVBScriptResult();
 
-  // The repairs stay in the script. An error in "main" is reported and then thrown.
+  // Repairs remain in the script. An error in "main" is reported and then thrown.
   using TZelCustomScriptParser::Translate;
   QString Translate(QStringList& script) override;
 
-  // The script that SetScriptValues changes, which stays the caller's. Translate sets it too, for
-  // as long as it runs.
+  // The script that SetScriptValues changes. The caller keeps its ownership. Translate also sets it
+  // while it is running.
   void SetInputScript(QStringList* script) { FInputScript = script; }
-  // In each line such as 'Width = "10"', puts the text of the child "Width" between the quotes.
-  // Whatever that holds, it arrives in the script as the same text.
+  // Replaces values in the script. In each line such as 'Width = "10"', the text between the quotes
+  // is replaced by that of the child element "Width". It is escaped, so that the script receives
+  // exactly the same text.
   void SetScriptValues(pugi::xml_node valuesNode);
 
   bool CanShowErrorDialog = false;
@@ -29,7 +30,7 @@ class ZELBASICXMLMERGE_EXPORT TzelVBScriptResult : public TZelCustomScriptParser
   virtual void AddAutoObjects(TawAutoObjects&) {}
   virtual bool LoadScriptToBasicInterpretator();
   virtual void ScriptControlError(const TawScriptError& error);
-  // Inserts "Call" before the call whose parenthesis closes at that column.
+  // Inserts "Call" before the function call whose closing parenthesis is at this column.
   virtual void InsertCallKeyWord(QString& line, int column);
 
  private:

@@ -10,12 +10,12 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// What the control calls a syntax error, and any other.
+// The error numbers that the script control reports for syntax errors and for all others.
 constexpr int kSyntaxError = 1002;
 constexpr int kRuntimeError = 5022;
 
-// Calls from C++ into the engine cannot tell a thrown value from a returned one, so the script
-// does.
+// In C++, a thrown value cannot be told from a returned one. So this script makes the call and
+// marks the result.
 const QString kCaller =
     uR"((function (f, parameters) {
   try { return {result: f.apply(null, parameters)}; } catch (e) { return {failed: true, result: e}; }

@@ -1,6 +1,6 @@
-// Holds a script in "JavaScript" or "VBScript" with the objects that it may use, and runs its
-// functions. Whenever the code or the objects change, the script is loaded anew, which runs the
-// statements outside its functions. For the user-interface thread.
+// Contains a script in "JavaScript" or "VBScript" with the objects that it may use, and runs its
+// functions. Whenever the code or the objects change, the script is loaded again, which runs the
+// statements outside its functions. Must be used on the user interface's thread.
 #pragma once
 
 #include <QPointer>
@@ -11,20 +11,21 @@
 
 namespace orv {
 
-// The object's own properties and invokable methods are global names too. It stays its owner's, and
-// under JavaScript its methods must not throw. One without a name or object is left out.
+// An object for scripts, whose own properties and invokable methods are also global names. It is
+// not owned by the control. With JavaScript, its methods must not throw exceptions. An entry
+// without a name or object is ignored.
 struct TawAutoObject {
   QString AutoObjectName;
   QPointer<QObject> AutoObject;
 };
 using TawAutoObjects = std::vector<TawAutoObject>;
 
-// Whatever loads or runs the script reports a failure through OnError or OnTimeout, and then throws
-// EawScriptError or EawScriptTimeout.
+// All functions that load or run the script report an error through OnError or OnTimeout, and then
+// throw EawScriptError or EawScriptTimeout.
 class ZELBASICXMLMERGE_EXPORT TawScriptControl {
  public:
   const QString& Language() const { return FLanguage; }
-  // Another language clears the code. Throws an Ezel for one that is unknown.
+  // Selecting another language clears the code. Throws Ezel for an unknown language.
   void SetLanguage(const QString& value);
   const QStringList& Code() const { return FCode; }
   void SetCode(const QStringList& value);
@@ -34,7 +35,7 @@ class ZELBASICXMLMERGE_EXPORT TawScriptControl {
 
   bool AllowUI() const { return FLimits.AllowUI; }
   void SetAllowUI(bool value) { FLimits.AllowUI = value; }
-  // The time limit of a script in milliseconds; -1 for none.
+  // The time limit of a script in milliseconds, or -1 for none.
   int Timeout() const { return static_cast<int>(FLimits.Timeout.count()); }
   void SetTimeout(int value) { FLimits.Timeout = std::chrono::milliseconds(value); }
 
@@ -52,7 +53,7 @@ class ZELBASICXMLMERGE_EXPORT TawScriptControl {
   QStringList FCode;
   TawAutoObjects FAutoObjects;
   TScriptLimits FLimits;
-  // Shared with a call that is running, whose script may have the control load another.
+  // A running call also owns the engine, because its script can make the control load another one.
   std::shared_ptr<IScriptEngine> FEngine;
 };
 

@@ -85,7 +85,8 @@ TawScriptEditor::~TawScriptEditor() {
   delete FWindow;
 }
 
-// Uses an open window again, so that no window outlives this object.
+// Returns the open window if there is one. This class owns only one window, which it destroys
+// together with itself.
 TzelForm& TawScriptEditor::CreateWindow() {
   if (FWindow && !FWindow->isVisible()) delete FWindow;
   if (!FWindow) FWindow = new TawScriptEditorForm(*this, FOwner);

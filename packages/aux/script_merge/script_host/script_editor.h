@@ -13,7 +13,7 @@ namespace orv {
 
 class ZELBASICXMLMERGE_EXPORT TawScriptEditor {
  public:
-  // The editor's window lies over `owner`, and is closed with this object.
+  // The editor's window is shown in front of `owner`, and is closed when this object is destroyed.
   explicit TawScriptEditor(QWidget* owner = nullptr);
   TawScriptEditor(const TawScriptEditor&) = delete;
   ~TawScriptEditor();

@@ -1,4 +1,4 @@
-// One language that TawScriptControl can run. An engine holds one script.
+// The interface of a script language for TawScriptControl. An engine contains a single script.
 #pragma once
 
 #include <QObject>
@@ -18,7 +18,7 @@ struct TawScriptError {
   QString HelpFile;
   int HelpContext = 0;
   QString Text;    // the script's line
-  int Line = 0;    // from 1; 0 when it is not known
+  int Line = 0;    // counted from 1; 0 if unknown
   int Column = 0;  // the number of characters before the place
   bool IsSyntaxError = false;
 };
@@ -42,9 +42,9 @@ class IScriptEngine {
  public:
   virtual ~IScriptEngine() = default;
 
-  // Adds an object that the script can use. Has to be called before AddCode.
+  // Adds an object that the script can use. Must be called before AddCode.
   virtual void AddObject(const QString& name, QObject& object) = 0;
-  // Both throw EawScriptError, whose Text they leave empty, and EawScriptTimeout.
+  // These functions throw EawScriptTimeout, and EawScriptError with an empty Text.
   virtual void AddCode(const QString& code, const TScriptLimits& limits) = 0;
   virtual QVariant Run(const QString& function, const QVariantList& parameters,
                        const TScriptLimits& limits) = 0;
@@ -54,5 +54,5 @@ std::unique_ptr<IScriptEngine> NewVBScriptEngine();
 
 }  // namespace orv
 
-// Makes the JavaScript engine. It is in a library of its own, since Qt's engine is large.
+// Creates the JavaScript engine. It is in a separate library, because Qt's engine is large.
 extern "C" [[gnu::visibility("default")]] std::unique_ptr<orv::IScriptEngine> NewJavaScriptEngine();

@@ -11,7 +11,7 @@ using namespace Qt::StringLiterals;
 
 int ShowMsgBox(const QString& prompt, int style, const QString& title) {
   using B = QMessageBox;
-  // In the order of the language's numbers.
+  // The positions in these lists are the numbers that scripts pass to MsgBox.
   const QList<B::StandardButtons> buttons{B::Ok,
                                           B::Ok | B::Cancel,
                                           B::Abort | B::Retry | B::Ignore,

@@ -1,5 +1,5 @@
-// What an integrator adds to the library: something that draws, a parser for each kind of script
-// that uses it, and a merge over a file of records.
+// Sample classes that an integrator adds to the library: an object that draws, a parser for each
+// kind of script that uses it, and a merge over a file of records.
 #pragma once
 
 #include "model/document/roots/drawn_object.h"
@@ -13,7 +13,7 @@
 
 namespace orv::testing {
 
-// Scripts in VBScript call it as "ZEL". Reference points count from 1.
+// The object that VBScript scripts know as "ZEL". Reference points count from 1.
 class TLabelPen : public QObject {
   Q_OBJECT
 
@@ -81,7 +81,7 @@ class TDrawingScript : public TzelVBScriptResult {
   TLabelPen FPen;
 };
 
-// <Jobs><Job script="plate"><Serial>4711</Serial></Job></Jobs>
+// Merges records from XML: <Jobs><Job script="plate"><Serial>4711</Serial></Job></Jobs>
 class TRecordMerge : public TzelBasicScriptXMLMerge {
  public:
   TRecordMerge() {

@@ -1,4 +1,4 @@
-// The library as an integrator uses it.
+// Uses the library as an integrator does.
 #include <gmock/gmock.h>
 
 #include <fstream>
@@ -18,7 +18,8 @@ using ::testing::ElementsAre;
 using ::testing::IsEmpty;
 using namespace std::chrono_literals;
 
-// Means the same whether its statements are picked out or it is run.
+// This script gives the same label whether a parser extracts its statements or an interpreter runs
+// it.
 const QString kPlate = R"(Serial = "none"
 Sub Main
   ZEL.Rectangle(3, 1, 1, 58, 28)

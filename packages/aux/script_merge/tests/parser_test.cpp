@@ -11,7 +11,7 @@ using ::testing::ElementsAre;
 using ::testing::HasSubstr;
 using TElement = TzelCurrentLineElmProperties;
 
-// Keeps what each statement has said.
+// A parser that records what each statement reports.
 class TListingParser : public TZelBasicScriptToObjectsDBParser {
  public:
   std::vector<TElement> Elements;

@@ -16,7 +16,7 @@ QMetaProperty FindProperty(const QObject& object, const QString& name) {
   return {};
 }
 
-// The object's methods of this name, one for each number of arguments.
+// Returns the object's methods with this name. There is one for each possible number of arguments.
 std::vector<QMetaMethod> FindMethods(const QObject& object, const QString& name) {
   std::vector<QMetaMethod> methods;
   const QMetaObject& type = *object.metaObject();
@@ -29,7 +29,7 @@ std::vector<QMetaMethod> FindMethods(const QObject& object, const QString& name)
   return methods;
 }
 
-// Converts a value by the script language's rules, where it has any for the type.
+// Converts a value to the type of a parameter. The script language's conversion rules apply first.
 QVariant Converted(const TValue& value, QMetaType type) {
   QVariant variant;
   switch (type.id()) {

@@ -1,5 +1,5 @@
-// How a script reaches a QObject: through the properties and the invokable methods that its class
-// adds to QObject's, named in any letter case.
+// Gives scripts access to a QObject. They can use the properties and invokable methods of its
+// class, but not those of QObject itself. Their names are case-insensitive.
 #pragma once
 
 #include "packages/aux/script_merge/vbscript/script_error.h"

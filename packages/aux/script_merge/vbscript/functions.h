@@ -7,11 +7,11 @@
 
 namespace orv::vbs {
 
-// The functions that show MsgBox and InputBox. Without them, a script's calls of both fail.
+// The functions that display MsgBox and InputBox. Without them, these calls fail in a script.
 struct TUserInterface {
   // Shows a message. `buttons` and the result are the script language's numbers for buttons.
   std::function<int(const QString& prompt, int buttons, const QString& title)> MsgBox;
-  // Asks the user for a text; nothing when the user cancels.
+  // Asks the user for a text. Returns nothing if the user cancels.
   std::function<std::optional<QString>(const QString& prompt, const QString& title,
                                        const QString& text)>
       InputBox;
@@ -22,7 +22,7 @@ struct TFunction {
   size_t FewestArguments;
   size_t MostArguments;
   TValue (*Call)(TArguments);
-  // Whether a first argument of Null gives Null.
+  // Whether the result is Null if the first argument is.
   bool PassesNull = false;
 };
 inline constexpr bool kPassesNull = true;
@@ -32,7 +32,8 @@ std::span<const TFunction> NumberFunctions();
 std::span<const TFunction> DateFunctions();
 std::span<const TFunction> TypeFunctions();
 
-// The function or constant with this name in lower case; null or nothing when there is none.
+// Return the function or constant with this name, which must be in small letters, or null or
+// nothing if there is none.
 const TFunction* FindFunction(const QString& name);
 std::optional<TValue> FindConstant(const QString& name);
 

@@ -28,7 +28,8 @@ TValue TimeOfDay(qint64 seconds) {
   return DateOf(TimeOf({0}).addSecs(seconds));
 }
 
-// From 1. Days are numbered from Sunday, with which a week begins unless another is named.
+// Returns the day's number in its week, from 1. `firstDay` is the day with which weeks begin; 1 is
+// Sunday.
 int DayInWeek(QDate day, int firstDay) {
   if (firstDay < 0 || firstDay > 7) Fail(kInvalidArgument);
   return (day.dayOfWeek() + 8 - std::max(firstDay, 1)) % 7 + 1;
@@ -38,7 +39,8 @@ QDate StartOfWeek(QDate day, int firstDay) {
   return day.addDays(1 - DayInWeek(day, firstDay));
 }
 
-// The first week is that of 1 January, the first with four days, or the first whole one.
+// Returns the number of the week. `firstWeek` chooses which week is the first: the one of 1
+// January, the first with four days, or the first whole one.
 int WeekOfYear(QDate day, int firstDay, int firstWeek) {
   const auto firstWeekOf = [&](int year) {
     return StartOfWeek({year, 1, firstWeek == 2 ? 4 : firstWeek == 3 ? 7 : 1}, firstDay);
@@ -68,7 +70,7 @@ TValue PartOf(TArguments a) {
   return Part(interval, Time(a[0]), IntOr(a, 1, 1));
 }
 
-// The length of the intervals from Year to Month in months, and of the others in seconds.
+// Returns the length of an interval: in months from Year to Month, in seconds for the others.
 qint64 LengthOf(TInterval interval) {
   constexpr qint64 kDay = 86400;
   constexpr qint64 kLengths[] = {12, 3, 1, kDay, kDay, kDay, 7 * kDay, 3600, 60, 1};
@@ -88,7 +90,7 @@ TValue DateAdd(TArguments a) {
                                   : Time(a[2]).addSecs(length));
 }
 
-// Counts the beginnings of the interval that are passed; only "w" counts whole weeks.
+// Counts how often a new interval begins between the dates. Only "w" counts whole weeks.
 TValue DateDiff(TArguments a) {
   const TInterval interval = IntervalOf(a[0]);
   if (interval == Weekday) return Whole(static_cast<double>(Time(a[1]).daysTo(Time(a[2])) / 7));

@@ -81,7 +81,7 @@ constexpr TFunction kFunctions[] = {
     {u"cos", 1, 1, OfReal<std::cos>},
     {u"tan", 1, 1, OfReal<std::tan>},
     {u"atn", 1, 1, OfReal<std::atan>},
-    // Always seeded, so Randomize has nothing left to do.
+    // The random generator is always seeded, so Randomize does nothing.
     {u"rnd", 0, 1, [](TArguments) -> TValue { return QRandomGenerator::global()->generateDouble(); }},
     {u"randomize", 0, 1, [](TArguments) { return TValue(); }},
     {u"formatnumber", 1, 5, FormatNumber},

@@ -35,7 +35,7 @@ TValue Trim(TArguments a) {
   return rest.toString();
 }
 
-// The character with this code in Windows-1252.
+// Returns the character with this code in Windows-1252.
 TValue Chr(TArguments a) {
   const int32_t code = AtLeast(0, ToInt(a[0]));
   if (code > UINT8_MAX) Fail(kInvalidArgument);
@@ -74,7 +74,8 @@ TValue InStrRev(TArguments a) {
   return Number(text.left(end).lastIndexOf(ToText(a[1]), Comparison(a, 3)) + 1);
 }
 
-// At most `most` parts, or any number for -1. The last one holds the rest.
+// Splits the text into at most `most` parts, where -1 means no limit. The last part contains the
+// rest.
 QStringList Cut(const QString& text, const QString& separator, int32_t most,
                 Qt::CaseSensitivity comparison) {
   QStringList parts;

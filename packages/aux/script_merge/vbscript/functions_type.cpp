@@ -1,4 +1,4 @@
-// Conversions, questions about a value's type, and arrays.
+// Functions that convert values, check their types and handle arrays.
 #include "packages/aux/script_merge/vbscript/functions.h"
 
 namespace orv::vbs {
@@ -17,9 +17,9 @@ TValue Narrowed(TArguments a) {
   return ToInt(a[0]);
 }
 
-// The language's number and name of the type.
+// Returns the number and the name that the language has for the value's type.
 std::pair<int32_t, const char*> TypeOf(const TValue& value) {
-  // In the order of TValue's alternatives.
+  // The entries have the order of TValue's alternatives.
   constexpr std::pair<int32_t, const char*> kTypes[] = {
       {0, "Empty"}, {1, "Null"},   {11, "Boolean"},     {3, "Long"},  {5, "Double"},
       {7, "Date"},  {8, "String"}, {8204, "Variant()"}, {9, "Object"}};
@@ -63,7 +63,7 @@ constexpr TFunction kFunctions[] = {
     {u"array", 0, SIZE_MAX, [](TArguments a) -> TValue { return ArrayOf({a.begin(), a.end()}); }},
     {u"lbound", 1, 2, [](TArguments a) -> TValue { return UBound(a), 0; }},
     {u"ubound", 1, 2, UBound},
-    // A script reaches only what was published to it.
+    // Scripts cannot create objects. They can only use those that were published to them.
     {u"createobject", 1, 2, [](TArguments a) -> TValue { Fail(kCannotCreateObject, ToText(a[0])); }},
     {u"getobject", 0, 2, [](TArguments) -> TValue { Fail(kCannotCreateObject); }},
 };

@@ -36,7 +36,7 @@ QVariant TInterpreter::Call(const QString& procedure, const QVariantList& argume
 }
 
 void TInterpreter::Run(const std::function<void()>& work) {
-  // An object that the script has called may call it again.
+  // A nested call: the script has called an object, which calls the script again.
   if (FRun.StackBase != 0) return work();
   const QScopedValueRollback base(FRun.StackBase,
                                   reinterpret_cast<uintptr_t>(__builtin_frame_address(0)));
@@ -48,7 +48,8 @@ void TInterpreter::Run(const std::function<void()>& work) {
   }
 }
 
-// A name that nothing else explains is a new variable, unless the script has to declare those.
+// Resolves the undeclared names. A name without any other meaning becomes a new variable, unless
+// the script has "Option Explicit".
 void TInterpreter::Resolve(TProcedure& scope) {
   const bool isMain = &scope == &FProgram.Main;
   for (auto& [key, symbol] : scope.Symbols) {

@@ -10,14 +10,14 @@ namespace orv::vbs {
 
 class ZELBASICXMLMERGE_EXPORT TInterpreter {
  public:
-  // Adds an object, whose members are global names too. Has to be called before Load.
+  // Adds an object, whose members are also global names. Must be called before Load.
   void AddObject(const QString& name, QObject& object) { FObjects.emplace_back(name, &object); }
   void SetUserInterface(TUserInterface value) { FRun.UserInterface = std::move(value); }
-  // The time limit of each Load and Call; negative for none.
+  // The time limit for each call of Load and Call. A negative value means that there is none.
   std::chrono::milliseconds Timeout{-1};
 
-  // Both throw EScriptError and EScriptTimeout. A script is loaded once, and the statements outside
-  // its procedures run then.
+  // Both functions throw EScriptError and EScriptTimeout. A script can only be loaded once. Load
+  // also executes the statements outside its procedures.
   void Load(const QString& script);
   QVariant Call(const QString& procedure, const QVariantList& arguments);
 

@@ -34,7 +34,7 @@ TValue Number(QString text, TPlace place) {
   if (isLong) text.chop(1);
   const std::optional<double> number = ParseNumber(text);
   if (!number) FailInSyntax(kInvalidNumber, place);
-  // Up to four hexadecimal digits are the bits of a short number.
+  // Hexadecimal and octal numbers up to &HFFFF are signed 16-bit integers.
   if (text.startsWith(u'&'))
     return !isLong && *number >= 0 && *number <= UINT16_MAX
                ? int32_t{static_cast<int16_t>(static_cast<int>(*number))}
@@ -50,7 +50,7 @@ bool TokenizeLine(const QString& line, int lineNumber, std::vector<TToken>& toke
       uR"(|("(?:[^"]++|"")*+")|#([^#]*+)#|(<>|<=|>=|[-+*/\\^&=<>(),.:])|(_\s*+$)|('|$)|.))"_s,
       QRegularExpression::CaseInsensitiveOption);
   for (qsizetype end = 0;;) {
-    // The text is known to be sound, and checking it at each token would take quadratic time.
+    // The text was checked before. Checking it again at each token would take quadratic time.
     const auto match = kToken.match(line, end, QRegularExpression::NormalMatch,
                                     QRegularExpression::AnchorAtOffsetMatchOption |
                                         QRegularExpression::DontCheckSubjectStringMatchOption);
@@ -90,7 +90,7 @@ bool TokenizeLine(const QString& line, int lineNumber, std::vector<TToken>& toke
 }  // namespace
 
 std::vector<TToken> Tokenize(const QString& script) {
-  // Half of a surrogate pair becomes a replacement character, which regular expressions can take.
+  // An unpaired surrogate is replaced, because regular expressions reject such a text.
   QString text = script.isValidUtf16() ? script : QString::fromUtf8(script.toUtf8());
   std::vector<TToken> tokens;
   int lineNumber = 0;

@@ -10,8 +10,8 @@ struct TToken {
 
   TKind Kind;
   QString Text;  // in lower case; empty for a literal
-  TValue Value;  // of a literal; of a name, as it is written
-  // The end of a line lies behind its last token.
+  TValue Value;  // value of a literal, or the original spelling of a name
+  // The position of the token. The end of a line is behind its last token.
   TPlace Place;
   bool FollowsBlank = false;
 };

@@ -17,7 +17,8 @@ bool IsText(const TValue& value) {
   return value.Is<QString>() || value.Is<TEmpty>();
 }
 
-// Whole numbers stay whole as long as the result fits.
+// Calculates with two numbers. The result of whole numbers is a whole number, unless it is too
+// large.
 template <typename Operation>
 TValue Calculate(const TValue& a, const TValue& b) {
   if (AnyNull(a, b)) return TNull();
@@ -56,7 +57,8 @@ TValue Power(const TValue& a, const TValue& b) {
   return AnyNull(a, b) ? TNull() : Real(std::pow(ToDouble(a), ToDouble(b)));
 }
 
-// Beside a number, a text counts as the number or date that it spells, and else as the greater.
+// Compares two values. If only one of them is a text, it is converted to a number or date. A text
+// that cannot be converted is greater than any number.
 std::partial_ordering Order(const TValue& a, const TValue& b) {
   if (IsText(a) && IsText(b)) return ToText(a).compare(ToText(b)) <=> 0;
   if (b.Is<QString>()) return 0 <=> Order(b, a);
@@ -78,7 +80,8 @@ TValue Is(const TValue& a, const TValue& b) {
   return *a.As<TObject>() == *b.As<TObject>();
 }
 
-// On the bits of numbers. With one Null the result is known only if it is the same for all values.
+// Combines the bits of two numbers. If one operand is Null, the result is Null, too, unless every
+// possible value would lead to the same result.
 template <int32_t (*operation)(int32_t, int32_t)>
 TValue Logical(const TValue& a, const TValue& b) {
   const auto with = [&](int32_t unknown) {

@@ -26,7 +26,8 @@ enum class TPrecedence {
   Power
 };
 
-// Null when no operator of that precedence has the name, which is in lower case.
+// Returns the operator with this name, which must be in small letters, or null if there is none
+// with this precedence.
 TOperator FindOperator(TPrecedence precedence, const QString& name);
 
 TValue Add(const TValue& a, const TValue& b);

@@ -12,7 +12,8 @@ std::vector<int32_t> SizesOf(const TExpressions& bounds, TFrame& frame) {
   return sizes;
 }
 
-// Only the last dimension can change, so the items keep their order.
+// Copies the old items to an array that is resized by "ReDim Preserve". Only the last dimension can
+// change, so the order of the items remains the same.
 void Preserve(const TValue& old, TArray& resized) {
   if (!old.Is<TArrayPtr>() || ToArray(old).Sizes.empty()) return;
   const TArray& array = ToArray(old);
@@ -77,7 +78,7 @@ void TParser::ParseProcedure(bool isFunction) {
   if (FScope != &FProgram.Main) Refuse(kSyntaxError);
   if (Peek().Kind != Name) Refuse(kExpectedIdentifier);
   const TToken& name = FTokens[FNext++];
-  // A later procedure of the same name replaces an earlier one.
+  // If two procedures have the same name, the last one is used.
   TProcedure& procedure =
       FProgram.Procedures[name.Text] = {.Name = ToText(name.Value), .IsFunction = isFunction};
   const QScopedValueRollback scope(FScope, &procedure);

@@ -28,8 +28,8 @@ class TParser {
   void Expect(QStringView text, TErrorNumber error);
   void ExpectEndOfStatement();
   [[noreturn]] void Refuse(TErrorNumber error) const { FailInSyntax(error, Peek().Place); }
-  // Counts the nesting depth for as long as the result lives, so that no script can exhaust the
-  // stack.
+  // Increases the nesting depth as long as the result exists. This prevents scripts from
+  // overflowing the stack.
   [[nodiscard]] QScopedValueRollback<int> Nest();
   TSymbol& ParseName();
   TSymbol& Declare();
@@ -38,14 +38,14 @@ class TParser {
   void ParseConst();
   TAction ParseReDim();
 
-  // parser_expressions.cpp
+  // Defined in parser_expressions.cpp:
   TExpression ParseExpression(TPrecedence precedence = TPrecedence::Imp);
   TExpression ParseOperand();
   TReference ParseReference();
   TExpressions ParseArguments();
   TExpressions ParseParenthesizedArguments();
 
-  // parser_statements.cpp
+  // Defined in parser_statements.cpp:
   // Up to a keyword that ends a block.
   TBlock ParseBlock();
   TBlock ParseRestOfLine();
@@ -65,7 +65,7 @@ class TParser {
 
   const std::vector<TToken> FTokens;
   size_t FNext = 0;
-  size_t FLastParenthesis = 0;  // where the arguments that were parsed last begin
+  size_t FLastParenthesis = 0;  // beginning of the arguments that were parsed last
   TProgram& FProgram;
   TProcedure* FScope;
   int FDepth = 0;

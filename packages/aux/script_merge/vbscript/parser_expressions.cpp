@@ -22,7 +22,8 @@ TPrecedence Stronger(TPrecedence precedence) {
 TExpression TParser::ParseExpression(TPrecedence precedence) {
   if (precedence > TPrecedence::Power) return ParseOperand();
   TExpression first = ParseExpression(Stronger(precedence));
-  // A list and not a tree, which would be as deep as the sum is long.
+  // The operands are collected in a list. A tree would be as deep as the number of operands, and
+  // overflow the stack.
   std::vector<std::pair<TOperator, TExpression>> rest;
   while (const TOperator operation = FindOperator(precedence, Peek().Text)) {
     ++FNext;
@@ -57,7 +58,7 @@ TReference TParser::ParseReference() {
   TReference reference;
   if (!IsAt(u".") || !FIsInWith) reference.Root = &ParseName();
   for (bool followsMember = false;;) {
-    // Behind a blank, a dot begins an argument that is a member of the object of "With".
+    // A dot behind a blank begins a new argument: a member of the object in the "With" statement.
     if (IsAt(u".") && (!Peek().FollowsBlank || (!reference.Root && reference.Steps.empty()))) {
       ++FNext;
       if (Peek().Kind != TToken::TKind::Name) Refuse(kExpectedIdentifier);
@@ -74,7 +75,7 @@ TReference TParser::ParseReference() {
   }
 }
 
-// An argument that is left out between two commas is Empty.
+// An omitted argument between two commas becomes Empty.
 TExpressions TParser::ParseArguments() {
   TExpressions arguments;
   do {

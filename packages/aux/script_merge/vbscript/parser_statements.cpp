@@ -5,7 +5,8 @@ namespace {
 
 using enum TToken::TKind;
 
-// Runs one round of a loop. When the loop has to end, it gives how things go on behind it.
+// Runs the body of a loop once. Returns nothing when the loop continues, or else what to execute
+// behind the loop.
 std::optional<TFlow> RunRound(const TBlock& body, TFrame& frame, TFlow ownExit) {
   frame.Run.Tick();
   const TFlow flow = RunBlock(body, frame);
@@ -13,8 +14,8 @@ std::optional<TFlow> RunRound(const TBlock& body, TFrame& frame, TFlow ownExit) 
   return flow == ownExit ? TFlow::Next : flow;
 }
 
-// Under "On Error Resume Next" the statement that follows a failing condition is the first one
-// behind "Then".
+// Returns whether the condition is true. Under "On Error Resume Next", a failing condition counts
+// as true, because the next statement is the one behind "Then".
 bool IsBranchTaken(const TExpression& condition, TFrame& frame) {
   try {
     return Holds(condition.Evaluate(frame));
@@ -31,7 +32,7 @@ struct TLoopCondition {
   }
 
   bool IsWhile = true;
-  TExpression Test;  // may be none
+  TExpression Test;  // empty for a loop without a condition
 };
 
 auto Loop(TLoopCondition before, TBlock body, TLoopCondition after, TFlow ownExit) {
@@ -111,7 +112,8 @@ TParser::TAction TParser::ParseAssignmentOrCall() {
   TReference reference = ParseReference();
   if (IsAt(u"=")) return ParseAssignment(std::move(reference), false);
 
-  // Without Call, parentheses belong to the first argument, which is parsed again with them.
+  // Without "Call", the parentheses belong to the first argument, so it is parsed again including
+  // them.
   const TToken& last = FTokens[FNext - 1];
   if (last.Text == u")") {
     const size_t count = reference.Steps.back().Arguments.size();
@@ -150,7 +152,8 @@ TParser::TAction TParser::ParseIf() {
     branches.back().second = ParseBlock();
   }
   if (Accept(u"else")) otherwise = isBlock ? ParseBlock() : ParseRestOfLine();
-  // On one line the end is optional, and one of something else is not its own.
+  // A single-line If may omit "End If". An "End" with another word belongs to a surrounding
+  // statement.
   if (isBlock || (IsAt(u"end") && FTokens[FNext + 1].Text == u"if")) {
     Expect(u"end", kExpectedEnd);
     Expect(u"if", kExpectedIf);
@@ -167,7 +170,7 @@ TParser::TAction TParser::ParseSelect() {
   TExpression subject = ParseExpression();
   ExpectEndOfStatement();
   if (!ParseBlock().empty()) Refuse(kExpectedCase);
-  // "Case Else" has no values.
+  // The entry of "Case Else" contains no values.
   std::vector<std::pair<TExpressions, TBlock>> cases;
   while (Accept(u"case")) {
     TExpressions values = Accept(u"else") ? TExpressions() : ParseArguments();

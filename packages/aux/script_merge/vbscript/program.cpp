@@ -16,7 +16,7 @@ TFlow RunBlock(const TBlock& block, TFrame& frame) {
 }
 
 TValue CallProcedure(const TProcedure& procedure, std::span<TValue* const> arguments, TRun& run) {
-  // A thread's stack has eight megabytes.
+  // Threads have a stack of eight megabytes. The rest is left for the functions that scripts call.
   constexpr uintptr_t kMostStackBytes = 3 << 20;
   if (run.StackBase - reinterpret_cast<uintptr_t>(__builtin_frame_address(0)) > kMostStackBytes)
     Fail(kOutOfStackSpace);

@@ -14,8 +14,8 @@ struct TFrame;
 struct TProcedure;
 struct TReference;
 
-// What a name means in one scope. That is settled when the whole script has been parsed, since a
-// name may be used above its declaration.
+// The meaning of a name in a scope. It is determined after parsing the whole script, because a name
+// can be used before its declaration.
 struct TSymbol {
   enum class TKind {
     Undefined,
@@ -30,14 +30,15 @@ struct TSymbol {
     InputBox
   };
 
-  QString Name;  // as it was first written
+  QString Name;  // spelling of its first occurrence
   TKind Kind = TKind::Undefined;
   bool IsDeclared = false;
-  bool IsDimensioned = false;  // by ReDim, which declares it unless something else does
+  bool IsDimensioned = false;  // declared by ReDim, unless there is another declaration
   bool IsReadOnly = false;
-  size_t Slot = 0;                        // of a Local or Global
-  TValue Value;                           // of a Constant; the object of a Member
-  const TProcedure* Procedure = nullptr;  // also of the Local that holds a function's result
+  size_t Slot = 0;  // of a Local or Global
+  TValue Value;     // of a Constant; the object of a Member
+  // Also set for the local variable with a function's result.
+  const TProcedure* Procedure = nullptr;
   const TFunction* Function = nullptr;
 };
 
@@ -56,15 +57,15 @@ struct TStatement {
 };
 using TBlock = std::vector<TStatement>;
 
-// A procedure of the script. The statements outside all procedures are one too, whose variables are
-// the global ones.
+// A procedure of the script. The statements outside all procedures are also stored as one, and its
+// variables are the global ones.
 struct TProcedure {
   QString Name;
-  std::vector<bool> IsByRef;  // of each parameter; they have the first slots
-  bool IsFunction = false;    // its result has the next slot
+  std::vector<bool> IsByRef;  // for each parameter; the parameters have the first slots
+  bool IsFunction = false;    // its result has the slot behind the parameters
   size_t SlotCount = 0;
-  std::map<QString, TSymbol> Symbols;  // by their names in lower case
-  TBlock Declarations;                 // constants and arrays, which are there from the start
+  std::map<QString, TSymbol> Symbols;  // the keys are the names in small letters
+  TBlock Declarations;                 // constants and arrays, which exist from the beginning
   TBlock Body;
 };
 
@@ -76,7 +77,7 @@ struct TProgram {
 
 // The state that all calls of a running script share.
 struct TRun {
-  // Has to be called for each round of a loop and each call. Throws EScriptTimeout.
+  // Must be called for each iteration of a loop and for each call. Throws EScriptTimeout.
   void Tick() {
     if (++Ticks % 64 == 0 && Deadline.hasExpired()) throw EScriptTimeout();
   }
@@ -101,11 +102,12 @@ struct TFrame {
   bool ResumesNext = false;
 };
 
-// Runs the statements. An error gets the place of its statement; under "On Error Resume Next" the
-// next statement follows.
+// Executes the statements. The position of a statement is added to its errors. Under "On Error
+// Resume Next", execution continues with the next statement.
 TFlow RunBlock(const TBlock& block, TFrame& frame);
 
-// Calls a procedure. The caller keeps the arguments, of which those by reference may be changed.
+// Calls a procedure. The caller owns the arguments. Those that are passed by reference can be
+// changed.
 TValue CallProcedure(const TProcedure& procedure, std::span<TValue* const> arguments, TRun& run);
 
 }  // namespace orv::vbs

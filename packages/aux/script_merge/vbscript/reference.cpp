@@ -16,7 +16,7 @@ bool IsVariable(const TSymbol* symbol) {
   return symbol && (symbol->Kind == Local || symbol->Kind == Global);
 }
 
-// A variable, or an element of an array in one, with the indices worked out once.
+// A variable or an array element that can be assigned. The indices are evaluated only once.
 struct TTarget {
   static std::optional<TTarget> Of(const TReference& reference, TFrame& frame) {
     const auto isIndex = [](const auto& step) { return step.Member.isEmpty(); };
@@ -54,8 +54,8 @@ struct TTarget {
   std::vector<TValues> Indices;
 };
 
-// An element goes by a copy that is written back, because the procedure may give its array another
-// size meanwhile.
+// Calls a procedure. Array elements are passed as copies and written back afterwards, because the
+// procedure may resize the array in the meantime.
 TValue CallWith(const TProcedure& procedure, const TExpressions& arguments, TFrame& frame) {
   TValues copies(std::ssize(arguments));
   QVarLengthArray<TValue*, 4> addresses;
@@ -77,7 +77,8 @@ TValue CallWith(const TProcedure& procedure, const TExpressions& arguments, TFra
   return result;
 }
 
-// The time that the user takes does not count.
+// Shows MsgBox or InputBox. The time until the user answers does not count towards the script's
+// time limit.
 TValue AskUser(TSymbol::TKind kind, TArguments a, TRun& run) {
   const TUserInterface& user = run.UserInterface;
   if (!user.MsgBox || !user.InputBox) Fail(kPermissionDenied);

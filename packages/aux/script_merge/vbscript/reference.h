@@ -1,5 +1,5 @@
-// A name with what follows it, as in "a(1).b 2": a variable, an element of an array, a call or a
-// member of an object. Which of these it is shows when it runs.
+// A name with the following arguments and members, such as "a(1).b 2". It is a variable, an array
+// element, a call or a member of an object, which is only known when it is executed.
 #pragma once
 
 #include "packages/aux/script_merge/vbscript/program.h"
@@ -8,15 +8,16 @@ namespace orv::vbs {
 
 struct TReference {
   struct TStep {
-    QString Member;  // empty for arguments that follow without a name
+    QString Member;  // empty for arguments without a name before them
     TExpressions Arguments;
   };
 
   TValue Evaluate(TFrame& frame) const { return Walk(frame, Steps.size()); }
-  // Runs the reference as a statement of its own. Throws for a variable, which is no statement.
+  // Executes the reference as a statement. Throws an exception for a variable, because that is not
+  // a statement.
   void Call(TFrame& frame) const;
   void Assign(TFrame& frame, TValue value) const;
-  // The variable of a reference without steps. Throws when it is something else.
+  // Returns the variable of a reference without steps. Throws an exception if it is not a variable.
   TValue& Variable(TFrame& frame) const;
 
   const TSymbol* Root = nullptr;  // null for the object of "With"

@@ -7,7 +7,7 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// Scripts read these, so they are not translated.
+// Returns the description of an error. It is not translated, because scripts can read it.
 QString DescriptionOf(int number) {
   static const std::map<int, const char*> kTexts{
       {kInvalidArgument, "Invalid procedure call or argument"},

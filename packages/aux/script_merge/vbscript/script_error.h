@@ -58,18 +58,18 @@ enum TErrorNumber {
 };
 
 struct TPlace {
-  int Line = 0;    // from 1; 0 while it is not known
-  int Column = 0;  // the number of characters before it
+  int Line = 0;    // counted from 1; 0 if it is not known yet
+  int Column = 0;  // number of characters before the error
 };
 
 class ZELBASICXMLMERGE_EXPORT EScriptError : public Ezel {
  public:
-  // If `description` is empty, the error gets the script language's own text for the number.
+  // If `description` is empty, the language's standard text for the number is used.
   explicit EScriptError(int number, const QString& description = {}, TPlace place = {});
 
   int Number;
   TPlace Place;
-  // These three are set only by a script that raises an error of its own.
+  // These three members are only set if a script raises its own error.
   QString Source;
   QString HelpFile;
   int HelpContext = 0;

@@ -18,7 +18,7 @@ const QDate kFirstDay(1899, 12, 30);
   Fail(value.Is<TNull>() ? kInvalidUseOfNull : kTypeMismatch);
 }
 
-// The user's short form, with the whole year.
+// Returns the short date format of the user's locale, but with four-digit years.
 QString DateFormat() {
   const QString format = QLocale().dateFormat(QLocale::ShortFormat);
   return format.contains(u"yyyy"_s) ? format : QString(format).replace(u"yy"_s, u"yyyy"_s);
@@ -158,7 +158,7 @@ std::optional<TDate> ParseDateLiteral(const QString& text) {
 TDate ToDate(const TValue& value) {
   if (const auto date = value.Is<QString>() ? ParseDate(*value.As<QString>()) : std::nullopt)
     return *date;
-  // Dates are limited to the years 100 to 9999.
+  // This is the range of the years 100 to 9999.
   const double days = ToDouble(value);
   if (days <= -657435 || days >= 2958466) Fail(kOverflow);
   return {days};

@@ -1,4 +1,4 @@
-// What a variable of a script holds, and the language's conversions. Those throw EScriptError.
+// The values of script variables, and the conversions of the language. These throw EScriptError.
 #pragma once
 
 #include <QDateTime>
@@ -14,18 +14,18 @@ namespace orv::vbs {
 
 struct TEmpty {};
 struct TNull {};
-// A date as the days since 30 December 1899. The fraction is the time of day, also before that
-// date.
+// A date, stored as the number of days since 30 December 1899. The fraction is the time of day,
+// also for earlier dates.
 struct TDate {
   double Days;
 };
 struct TArray;
 // Copies share an array until one of them changes it.
 using TArrayPtr = std::shared_ptr<TArray>;
-// A null pointer stands for the script's Nothing.
+// An object. A null pointer corresponds to Nothing in the script.
 using TObject = QPointer<QObject>;
 
-// One type of whole numbers stands for Byte, Integer and Long.
+// A value. The types Byte, Integer and Long are all represented by int32_t.
 struct TValue
     : std::variant<TEmpty, TNull, bool, int32_t, double, TDate, QString, TArrayPtr, TObject> {
   using variant::variant;
@@ -47,8 +47,8 @@ struct TArray {
   int Depth = 1;  // of arrays in arrays
 
   size_t IndexOf(TArguments indices) const;
-  // To be called before `item` is stored that many levels deep in this array. Throws when arrays
-  // would nest too deep.
+  // Must be called before `item` is stored in this array, `levels` deep. Throws an exception if
+  // arrays would be nested too deeply.
   void MakeRoomFor(const TValue& item, int levels = 1);
 };
 
@@ -56,26 +56,27 @@ TArrayPtr NewArray(std::vector<int32_t> sizes);
 TArrayPtr ArrayOf(std::vector<TValue> items);
 const TArray& ToArray(const TValue& value);
 
-// Numbers are read and written with ".", whatever the user's locale.
+// Numbers are read and written with ".", independent of the user's locale.
 std::optional<double> ParseNumber(QStringView text);
 double ToDouble(const TValue& value);
-// The value as a whole number; halves go to the even neighbour.
+// Returns the value as an integer. Halves are rounded to the even neighbour.
 int32_t ToInt(const TValue& value);
 bool ToBool(const TValue& value);
 QString ToText(const TValue& value);
-// The number as a whole one if it fits, else as a real one. Throws for infinity and NaN.
+// Returns the number as an integer if it is in the valid range, otherwise as a floating-point
+// number. Throws an exception for infinity and NaN.
 TValue Whole(double number);
 TValue Real(double number);
 // Throws when a text of that many characters would be too long.
 void CheckLength(double characters);
 
-// Reads a date such as "2027-01-31 14:30", or with the day in the user's notation.
-// ParseDateLiteral, for dates in a script's own text, expects "1/31/2027" instead of the latter.
+// Reads a date such as "2027-01-31 14:30", or a date in the notation of the user's locale.
+// ParseDateLiteral is for dates in the source code, and expects "1/31/2027" instead of the latter.
 std::optional<TDate> ParseDate(const QString& text);
 std::optional<TDate> ParseDateLiteral(const QString& text);
 TDate ToDate(const TValue& value);
 TDate DateOf(const QDateTime& time);
-// The date and time as UTC, since a script's dates have no time zone.
+// Returns the date and time as UTC, because dates in scripts have no time zone.
 QDateTime TimeOf(TDate date);
 
 QVariant ToVariant(const TValue& value);

@@ -1,4 +1,5 @@
-// The parser may take five times as long as splitting a program into lines and decoding these.
+// Measures the parser. It may take five times as long as splitting a program into lines and
+// decoding them.
 #include <benchmark/benchmark.h>
 
 #include "packages/aux/stream_parser/quillan_parser.h"
@@ -6,7 +7,8 @@
 namespace orv {
 namespace {
 
-// 20 MB. With a picture, which is no UTF-8, the character set has to be found line by line.
+// Returns a program of 20 MB. A picture in it is not valid UTF-8, so the parser has to detect the
+// character set line by line.
 QByteArray Program(bool hasPicture) {
   constexpr qsizetype kSize = 20'000'000;
   QByteArray program = hasPicture ? "d IMG;logo\r\n\x1B.\xFF\xFF\x1B.\r\n" : "";

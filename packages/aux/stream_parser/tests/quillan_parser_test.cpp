@@ -28,7 +28,7 @@ class QuillanParserTest : public ::testing::Test {
     };
   }
 
-  // All that is reported, with "|" in between.
+  // Returns everything that the parser reports, separated by "|".
   QString Parse(const QByteArray& program) {
     FEvents.clear();
     Parser.SetInputStream(Escaped(program));
@@ -80,10 +80,11 @@ TEST_F(QuillanParserTest, FindsTheCharacterSet) {
                {"\xEF\xBB\xBFT é", csUtf8, QChar(QChar::ByteOrderMark) + QString("T é")},
                {"d IMG;a\n^.\xFF^.\nT é", csUtf8, "(IMG a ÿ)|T é"},
                {"d IMG;a\n^.x^.\nT \xE9", csAnsi, "(IMG a x)|T é"},
-               // The low byte of the second letter is a line feed.
+               // The low byte of the letter "Ċ" equals a line feed.
                {QByteArray("\xFF\xFET\0\x0A\x01\n\0A\0\0", 11), csUnicode, "TĊ|A"},
                {QByteArray("\xFE\xFF\0T\x01\x0A\0\n\0A", 10), csUnicodeBigEndian, "TĊ|A"},
-               // Two labels of a file that was saved in UTF-16.
+               // Two labels in UTF-16, with picture commands of one byte for each character between
+               // them.
                {QByteArray("e IMG;a\r\nd IMG;b\n^.x^.\r\nT\0\x0A\x01\n\0e IMG;b\r\nA\0\n\0", 43),
                 csUtf8, "e IMG;a|(IMG b x)|TĊ|e IMG;b|A"}};
   for (const auto& [program, charSet, expected] : cases) {

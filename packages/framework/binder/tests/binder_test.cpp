@@ -14,7 +14,7 @@ namespace {
 
 using ::testing::ElementsAre;
 
-// Values that its controls cannot show as they are.
+// An object with values that the controls cannot show exactly.
 struct TSubject {
   float Width() const { return FWidth; }
   void SetWidth(float value) {

@@ -20,7 +20,7 @@ class PrintCheckTest : public DevicesFixture {
  protected:
   PrintCheckTest() { SetLabelSize(FLabel, 60, 40); }
 
-  // "object: data (records)" of each fault.
+  // Returns each fault as "object: data (records)".
   std::vector<QString> Faults(const TzelPrintQty& qty = {.PrintDatabase = true}) {
     const TPrintFaults faults = FCheck->FindFaults(FPrinter, qty);
     std::vector<QString> lines;
@@ -55,7 +55,8 @@ class PrintCheckTest : public DevicesFixture {
 };
 
 TEST_F(PrintCheckTest, NumbersThatABarcodeChangesAreNamedWithTheirRecords) {
-  // Most of those with 12 digits have a check digit of their own, as UPC-A numbers do.
+  // A number of 12 digits gets a check digit. It is reported when it seems to have one already, as
+  // a UPC-A number does.
   const TzelText& code = AddCsvRecords(FLabel, FRoot.Path(),
                                        "Code\n4006381333931\n4006381333930\n036000291452\n"
                                        "4006381333930\n012345678905\n400638133393\n");

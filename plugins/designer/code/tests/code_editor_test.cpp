@@ -27,7 +27,7 @@ void Trigger(const QObject& owner, const char* name) {
   owner.findChild<QAction*>(name)->trigger();
 }
 
-// By the captions on the way to it, with "/" between them.
+// Chooses an entry. `path` has the captions on the way to it, separated by "/".
 void Choose(const QDialog& librarian, const QString& path) {
   auto* const tree = librarian.findChild<QTreeWidget*>();
   for (const QString& caption : path.split('/')) {

@@ -1,4 +1,4 @@
-// What the commands of a frame do with the selection, the clipboard and the records.
+// Tests the effects of a frame's commands on the selection, the clipboard and the records.
 #include <QClipboard>
 #include <QMimeData>
 #include <QWheelEvent>

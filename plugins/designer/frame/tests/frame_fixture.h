@@ -1,4 +1,4 @@
-// A label of 100 by 60 millimetres in a frame, and a user who works in it.
+// Fixture with a label of 100 by 60 millimetres in a frame, and a simulated user.
 #pragma once
 
 #include "common/testing/dialog_answers.h"

@@ -1,4 +1,4 @@
-// Drawing new objects with the tools.
+// Draws new objects with the tools.
 #include <QContextMenuEvent>
 #include <QMessageBox>
 #include <QSignalSpy>

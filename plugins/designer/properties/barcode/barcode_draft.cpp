@@ -16,7 +16,7 @@ int ResolutionFor(const TEditSession& session) {
   return layer ? layer->GetResolution() : kWithoutLayer;
 }
 
-// Gives the barcode a resolution for as long as it lies on no layer, which would have one.
+// Sets the resolution of a barcode without a layer. Otherwise the layer determines it.
 void TellResolution(TzelBarcode& barcode, int dotsPerMM) {
   barcode.SetLayerResolution(
       [dotsPerMM](TZWDeShapeBase&, int& resolution) { resolution = dotsPerMM; });
@@ -60,7 +60,8 @@ TBarcodeDraft::TBarcodePtr TBarcodeDraft::CopyBCParameters(const TzelBarcode& so
   TBarcodePtr copy = MakeBarcode(symbology);
   const TShapeUpdate update(*copy);
   copy->Assign2(source, true);
-  // Data and size come from the original, whatever symbologies the user has tried in between.
+  // Data and size are copied from the original, even if the user has tried other symbologies in
+  // between.
   const TzelBarcode& original = Original();
   if (!copy->HasDataItems()) copy->SetText(original.GetText());
   if (&symbology != original.ShapeClass() && !original.GetBounds().IsEmpty())
@@ -70,7 +71,7 @@ TBarcodeDraft::TBarcodePtr TBarcodeDraft::CopyBCParameters(const TzelBarcode& so
 }
 
 void TBarcodeDraft::SetSymbology(const TZWDeShapeClass& symbology) {
-  // A user who tries other symbologies and then returns to the first finds the barcode as it was.
+  // When the user returns to the original symbology, the barcode gets its original settings.
   FCopy = CopyBCParameters(&symbology == Original().ShapeClass() ? Original() : *FCopy, symbology);
 }
 

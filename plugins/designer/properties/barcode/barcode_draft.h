@@ -1,4 +1,5 @@
-// The working copy of a barcode, whose symbology may change, and its way back onto the label.
+// The working copy of a barcode whose symbology the user may change. It can be written back to the
+// label.
 #pragma once
 
 #include "model/objects/barcodes/object/barcode.h"
@@ -19,8 +20,9 @@ class TBarcodeDraft {
   // Replaces the copy by a barcode of this symbology. References to the old copy become invalid.
   void SetSymbology(const TZWDeShapeClass& symbology);
 
-  // Gives the session's object the copy's options. With another symbology, a new barcode takes its
-  // place and its identity, and so its clients and the verifier.
+  // Copies the options to the session's object. If the symbology has changed, a new barcode
+  // replaces the object. It takes over the object's identity, and with it its clients and its
+  // verifier.
   void Store();
 
  private:

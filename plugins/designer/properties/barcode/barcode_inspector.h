@@ -1,5 +1,5 @@
-// The inspector for the options of a symbology. Sizes of modules show in the document's unit and
-// step by whole dots of the printer.
+// The inspector for the options of a symbology. Module sizes are shown in the document's unit, and
+// change in steps of whole printer dots.
 #pragma once
 
 #include "drawing/controls/inspector/inspector.h"
@@ -18,7 +18,7 @@ class TBarcodeInspector : public TzelInspector {
  public:
   TBarcodeInspector();
 
-  // Shows the barcode's options; null shows none.
+  // Shows the options of the barcode, or none for null.
   void Inspect(TzelBarcode* barcode);
 
   int DotsPerMM = 1;

@@ -23,7 +23,8 @@ using enum TzelDataBehavior;
 
 namespace {
 
-// A mask tells behind its first ";" whether its literals are saved. Those that are not are blanks.
+// Sets the barcode's text. If the second part of its mask is "0", the literals are not stored, and
+// are blanks in the value.
 void SetValue(TzelBarcode& barcode, QString value) {
   if (barcode.Mask().section(u';', 1, 1) == u"0") value.remove(u' ');
   barcode.SetText(value);
@@ -104,7 +105,7 @@ void TBarcodePage::SetSymbology(const TZWDeShapeClass& symbology) {
 
 void TBarcodePage::KeepValue() {
   FEnteredValue = FValue->Value<QString>();
-  // Only without a mask are blanks a part of the value.
+  // Blanks only belong to the value if there is no mask.
   if (!FDraft->Copy().Mask().isEmpty()) FEnteredValue.remove(u' ');
 }
 
@@ -132,7 +133,8 @@ void TBarcodePage::Store(TZWDeShapeBase&) {
   auto& barcode = static_cast<TzelBarcode&>(*Session().Object);
   if (barcode.HasDataItems()) barcode.DataLink().ClearLink();
   if (barcode.GetDataBehavior() != zeldbNone) return barcode.PropagateChanges();
-  // Stores an unchanged value too, since another symbology may have changed it in the copy.
+  // Stores the value even if it is unchanged, because another symbology may have changed it in the
+  // copy.
   if (takesValue) FBinder.StoreAll(barcode);
 }
 

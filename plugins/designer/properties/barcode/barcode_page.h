@@ -45,7 +45,8 @@ class TBarcodePage : public TPropertyPage {
   QToolButton* FRemoveLink = nullptr;
   QPushButton* FWizard = nullptr;
   std::optional<TBarcodeDraft> FDraft;
-  // The value as it was entered, not cut by the masks of symbologies that the user has tried since.
+  // The value as the user entered it. Without this copy, the masks of other symbologies that the
+  // user tries would shorten it.
   QString FEnteredValue;
 };
 

@@ -17,7 +17,7 @@ QString HintOf(const QString& help) {
                                   Qt::WhiteSpaceNormal);
 }
 
-// A symbology's row. It makes its tool tip only when that is shown.
+// The row of a symbology. Its tool tip is only created when it is shown.
 class TSymbologyItem : public QTreeWidgetItem {
  public:
   TSymbologyItem(QTreeWidgetItem* category, const QString& name)

@@ -65,7 +65,7 @@ bool MayTakeOver(QWidget* owner, const TZWDeShapeBase& holder) {
 
 void ShowBCVerifier(QWidget* owner, TZWDeShapeBase& barcode, bool canVerify,
                     TzelObjectsDB& document) {
-  // Asking the document for its verifier would give it one.
+  // GetBCVerifier creates a missing verifier, so GetHaveVerifier is called first.
   const T none;
   const T& present = document.GetHaveVerifier() ? document.GetBCVerifier() : none;
   const TZWDeShapeBase* const holder = present.LinkedShape();

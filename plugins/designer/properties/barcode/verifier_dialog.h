@@ -8,8 +8,8 @@ namespace orv {
 class TZWDeShapeBase;
 class TzelObjectsDB;
 
-// Asks first when another object is bound. OK acts at once, without a step of undo. `canVerify`
-// tells whether the symbology that the barcode is about to have can be verified.
+// Asks the user first if the verifier is bound to another object. OK takes effect at once and
+// cannot be undone. `canVerify` is true if barcodes of the newly chosen symbology can be verified.
 void ShowBCVerifier(QWidget* owner, TZWDeShapeBase& barcode, bool canVerify,
                     TzelObjectsDB& document);
 

@@ -1,5 +1,5 @@
-// How long the properties dialog takes to open again, by the number of objects on the label. The
-// figure for 2,000 objects is to be at most twice that for 20.
+// Measures how long it takes to reopen the properties dialog, depending on the number of objects on
+// the label. With 2,000 objects it may take twice as long as with 20.
 #include <benchmark/benchmark.h>
 
 #include <QApplication>
@@ -10,7 +10,7 @@
 namespace orv {
 namespace {
 
-// Until it is painted and closed again.
+// Opens the dialog, waits until it is painted, and closes it.
 void Open(TZWDeEditor& editor, TzelObjectsDB& document, TZWDeShapeBase* object,
           TSDPageSelect page) {
   QTimer::singleShot(0, [] {

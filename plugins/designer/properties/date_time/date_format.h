@@ -1,4 +1,4 @@
-// The format of a date as the user puts it together: one from the list, or a custom one.
+// The format of a date, which the user chooses from a list or builds from tokens.
 #pragma once
 
 #include <QString>
@@ -8,12 +8,13 @@ namespace orv {
 
 class TDateFormat {
  public:
-  // The first entry stands for the custom format.
+  // The first entry is the custom format.
   static std::span<const char* const> PredefinedFormats();
   // The part of a format that shows `literal` unchanged.
   static QString Quoted(const QString& literal);
 
-  // Without `format`, proposes `systemFormat`, which the first appended token replaces.
+  // Without `format`, `systemFormat` is proposed. The first token that the user appends replaces
+  // it.
   TDateFormat(const QString& format = {}, const QString& systemFormat = {});
 
   QString InForce() const;

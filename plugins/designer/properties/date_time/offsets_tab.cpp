@@ -47,7 +47,7 @@ TOffsetsTab::TOffsetsTab() : FList(new QListWidget) {
   AddSettings(*column);
   column->addStretch();
 
-  FList->setSpacing(1);  // or the check boxes touch each other
+  FList->setSpacing(1);  // without spacing, the check boxes would touch each other
   FList->setFixedWidth(fontMetrics().averageCharWidth() * 22);
   FList->setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Ignored);
   for (size_t i = 0; i < std::size(kOffsets); ++i)
@@ -121,7 +121,8 @@ void TOffsetsTab::ItemChecked(QListWidgetItem* item) {
 }
 
 void TOffsetsTab::Edited() {
-  // The fields may have come back to what was loaded, which the copy no longer has.
+  // Stores all fields. A field with its original value counts as unchanged, but the copy may
+  // contain another value by now.
   FBinder.StoreAll(Selected());
   ShowType();
   OnEdit();

@@ -15,7 +15,8 @@ void AddMissingOperands(TFormulaStep& step) {
 
 TFormulaDraft::TFormulaDraft(const TzelFormula& original, const TWidgetList& widgets)
     : FWidgets(widgets) {
-  // With the original's identity and clients, its links refuse what would form a cycle.
+  // The copy gets the ID and the clients of the original, so that its links refuse sources that
+  // would form a cycle.
   FCopy->AssignID(original);
   FCopy->AssignFormulaContruction(original);
   FCopy->AssignClients(original);

@@ -13,13 +13,13 @@ class TFormulaDraft {
  public:
   static constexpr int kMostSteps = 52;
 
-  // `widgets` are those of the formula's document.
+  // `widgets` are the widgets of the formula's document.
   TFormulaDraft(const TzelFormula& original, const TWidgetList& widgets);
 
   TzelFormula& Formula() const { return *FCopy; }
   TzelFormulaConstruction& Steps() const { return FCopy->GetFormulaConstruction(); }
 
-  // False for an operation that a document may use only once and already uses.
+  // Returns false for an operation that a document may use only once and already uses.
   bool CanUse(const TzelOperationClass& operation) const;
   void AddStep(const TzelOperationClass& operation);
 
@@ -28,13 +28,14 @@ class TFormulaDraft {
   std::unique_ptr<TzelFormula, DestroyShape> FCopy = MakeShape<TzelFormula>();
 };
 
-// Some operations get and lose several parameters at a time. `index` counts from 0.
+// In some operations, several parameters are always added and removed together. `index` counts from
+// 0.
 bool CanAddParameter(TFormulaStep& step);
 void AddParameter(TFormulaStep& step);
 bool CanDeleteParameter(TFormulaStep& step, int index);
 void DeleteParameter(TFormulaStep& step, int index);
 
-// Whether this parameter stands for the result of the previous step.
+// Returns whether this parameter is the result of the previous step.
 bool IsPreviousArgument(const TFormulaStep& step, int index);
 bool CanMovePreviousArgument(TFormulaStep& step, int by);
 void MovePreviousArgument(TFormulaStep& step, int by);

@@ -33,9 +33,10 @@ void TFormulaGroup::Arrange(QToolBar& commands) {
   FParameters->setObjectName("ParametersList");
   FParameters->setFocusPolicy(Qt::ClickFocus);
   FParameters->setMinimumWidth(fontMetrics().averageCharWidth() * 48);
-  // On the usual background of a list, a dark style shows no edges of the edits.
+  // In a dark style, the edges of the edit fields would be invisible on the ordinary background of
+  // a list.
   FParameters->viewport()->setBackgroundRole(QPalette::Window);
-  // Pale, since the captions of the rows keep their colour.
+  // The selection is pale, because the captions in the rows do not change their colour.
   QPalette colors = FParameters->palette();
   QColor highlight = colors.color(QPalette::Highlight);
   highlight.setAlpha(60);
@@ -82,7 +83,7 @@ void TFormulaGroup::ConnectLists() {
     UpdateFormulaItems();
   });
   connect(FParameters, &QListWidget::currentRowChanged, this, &TFormulaGroup::EnableCommands);
-  // The parameter that is being edited is the one that a command means.
+  // Selects the parameter that the user is editing, because the commands refer to the selected one.
   connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* focused) {
     for (int row = 0; row < std::ssize(FBoxes); ++row)
       if (FBoxes[row]->isAncestorOf(focused)) FParameters->setCurrentRow(row);
@@ -159,7 +160,7 @@ void TFormulaGroup::AddParameterItem(TzelOperandItem& operand) {
   if (operand.GetFormulaItem().Operation()->GetAlternateColor(operand.Index()))
     item->setBackground(palette().midlight());
   FParameters->setItemWidget(item, box);
-  // Parameter boxes are made after all other controls, and would come last in the tab order.
+  // The parameter boxes are created last, so they must be moved to their place in the tab order.
   setTabOrder(FBoxes.size() > 1 ? FBoxes[FBoxes.size() - 2] : static_cast<QWidget*>(FSteps), box);
 }
 

@@ -42,10 +42,11 @@ class TFormulaGroup : public TPropertyPage {
   void Arrange(QToolBar& commands);
   void ConnectLists();
   void AddCommands(QToolBar& bar);
-  // Null when the formula has no steps.
+  // Returns null when the formula has no steps.
   TFormulaStep* SelectedStep() const;
   void AddStep(const TzelOperationClass& operation);
-  // Runs `change`, which changes the steps or their number of parameters, and shows the steps anew.
+  // Runs `change`, which changes the steps or their number of parameters, and then updates the
+  // shown steps.
   void Restructure(const std::function<void()>& change, int selected);
   void ShowSteps(int selected);
   void ShowParameters();

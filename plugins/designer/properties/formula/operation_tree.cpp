@@ -24,14 +24,16 @@ TOperationTree::TOperationTree() {
   setObjectName("vtOpList");
   setHeaderHidden(true);
   setIndentation(fontMetrics().averageCharWidth() * 2);
-  setMinimumWidth(fontMetrics().averageCharWidth() * 42);  // for the longest name in German
+  // Has room for the longest name in German.
+  setMinimumWidth(fontMetrics().averageCharWidth() * 42);
   connect(this, &QTreeWidget::itemDoubleClicked, this, &TOperationTree::Choose);
 }
 
 void TOperationTree::Fill(const std::function<bool(const TzelOperationClass&)>& canUse) {
   QFont larger = font();
   larger.setPointSizeF(larger.pointSizeF() + 1);
-  // Items are used again, since one of them may be handling a double click.
+  // Reuses the items instead of deleting them, because one of them may currently be handling a
+  // double click.
   const auto itemAt = [](QTreeWidgetItem& parent, int row) {
     return row < parent.childCount() ? parent.child(row) : new QTreeWidgetItem(&parent);
   };

@@ -41,7 +41,7 @@ TzelParamBox::TzelParamBox(TzelOperandItem& operand, TSourceLinker& linker)
   caption->setMinimumWidth(fontMetrics().averageCharWidth() * 16);
   row->addWidget(caption);
   row->addWidget(editor, 1);
-  setFocusPolicy(Qt::StrongFocus);  // or it would have no place in the tab order
+  setFocusPolicy(Qt::StrongFocus);  // without it, the box would not be in the tab order
   setFocusProxy(editor);
   DoStateChange();
 }

@@ -1,5 +1,5 @@
-// The editor of one operand of a formula's step, with its name. Every edit goes into the operand at
-// once.
+// The editor for one operand of a formula's step, with the operand's name. Each edit changes the
+// operand at once.
 #pragma once
 
 #include <QWidget>
@@ -14,7 +14,7 @@ class TzelParamBox : public QWidget {
  public:
   TzelParamBox(TzelOperandItem& operand, TSourceLinker& linker);
 
-  // Shows what the operand holds now, unless the user is typing it.
+  // Shows the operand's current value, unless the user is typing in the box.
   void DoStateChange() { FShow(); }
   // Hides the box, and makes it leave its operand alone, which may now be destroyed. The list
   // deletes the widgets of its rows only later.

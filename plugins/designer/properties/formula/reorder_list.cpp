@@ -14,7 +14,7 @@ void TReorderList::dropEvent(QDropEvent* event) {
   const QModelIndex target = indexAt(event->position().toPoint());
   const int from = currentRow();
   const int to = target.isValid() ? target.row() : count() - 1;
-  // A drop that counts as a move would make the view delete the dragged row.
+  // If the drop counted as a move, the view would delete the dragged row.
   event->setDropAction(Qt::IgnoreAction);
   event->ignore();
   stopAutoScroll();

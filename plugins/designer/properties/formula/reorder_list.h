@@ -1,5 +1,5 @@
-// A list whose rows the user can drag onto one another. It moves nothing itself: its owner changes
-// what the list shows, and fills it again.
+// A list whose rows the user can drag onto one another. The list does not move the rows itself: its
+// owner changes the underlying data and fills the list again.
 #pragma once
 
 #include <QListWidget>

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int kResultRole = Qt::UserRole;
 
-// The result stands on an orange label below the operation's name.
+// Draws a step of the formula, with its result on an orange background below the operation's name.
 class TStepDelegate : public QStyledItemDelegate {
  public:
   using QStyledItemDelegate::QStyledItemDelegate;

@@ -24,7 +24,7 @@ bool IsDrawn(const TShape& object) {
   return IsOneOf<TDrawnObject>(object);
 }
 
-// An empty name leaves an object the one that it has, or gets when it is inserted.
+// Renames the object. If the name is empty, the object keeps its own or gets an automatic one.
 void SetName(TShape& object, const QString& name) {
   if (!name.isEmpty()) object.SetName(name);
 }
@@ -112,14 +112,14 @@ void TGeneralPage::Load(TZWDeShapeBase& object) {
 
 void TGeneralPage::NameEdited() {
   if (FQuillanNameIsSameAsObjectName) FQuillanName->Set(FName->Value<QString>());
-  // Renaming an object renames it for the export too.
+  // Renaming an object also changes the name under which it is exported.
   FQuillanName->Touch();
 }
 
 bool TGeneralPage::Check(TZWDeShapeBase& object) {
   const TzelObjectsDB& document = Session().Document;
   const bool mayBeEmpty = IsNewObject(object) || !IsDrawn(object);
-  // The members of a pack keep their names to themselves.
+  // The names of a pack's members only need to be unique within the pack.
   const bool mustBeUnique = IsNewObject(object) || object.GetOwner() == object.GetLayer();
   for (const TFormField* const field : {FName, FQuillanName}) {
     const auto name = field->Value<QString>();

@@ -1,5 +1,5 @@
-// The page "General": an object's names, summary and flags. The groups for its geometry are a page
-// of their own that lies inside this one.
+// The page "General": an object's names, summary and flags. The groups for its geometry are a
+// separate page inside this one.
 #pragma once
 
 #include "plugins/designer/properties/page/property_page.h"

@@ -18,7 +18,8 @@ using TEdge = TGeometryField;
 
 constexpr double kTolerance = 0.01;
 
-// The frames of rectangles, ellipses and pictures are measured outside their pen.
+// Returns the width of the pen if the bounds in the dialog include it, as with rectangles, ellipses
+// and pictures.
 float PenAround(const TZWDeShapeBase& object) {
   return dynamic_cast<const TzelCustomRectangle*>(&object) ? object.Pen().Width() : 0;
 }
@@ -31,7 +32,8 @@ TRectF ShownBounds(const TZWDeShapeBase& object) {
                                         TZWDeUtils::InternalUnitsToMM(center));
 }
 
-// Read, the height of a barcode with a readable line leaves these out; written, it includes them.
+// Returns the difference between the two heights of a barcode: GetHeight does not include the
+// corner marks of one with a readable line, but SetHeight expects them.
 float MarksBeyondHeight(const TzelBarcode& barcode) {
   return barcode.GetInterpretation() ? barcode.GetWSAreaMarkerSize() : 0;
 }
@@ -155,7 +157,7 @@ void TGeometryFields::Stretch() {
 }
 
 bool TGeometryFields::SetShapeBounds(TZWDeShapeBase& object) const {
-  // The edges that were entered are those of the new size.
+  // Resizes the object first, because the entered edges refer to its new size.
   Resize(object);
   return Move(object);
 }
@@ -198,7 +200,8 @@ void TGeometryFields::Resize(TZWDeShapeBase& object) const {
   } else {
     object.Resize(byWidth ? inside(Width) : r.Width(), byHeight ? inside(Height) : r.Height());
   }
-  // The point about which it turns has moved. The edges that kept their values stay in place.
+  // Resizing has moved the object's rotation centre. Move the object back, so that the edges that
+  // the user has not changed remain in place.
   const TRectF after = ShownBounds(object);
   const TPointF shift = TZWDeUtils::MMToInternalUnits(
       TPointF(FarEdge() == TEdge::Left ? before.Right - after.Right : before.Left - after.Left,

@@ -1,5 +1,5 @@
-// An object's edges, size and rotation as the user sees them on the label, in millimetres and
-// degrees, and how a change of one moves the others.
+// An object's edges, size and rotation as they appear on the label, in millimetres and degrees.
+// When the user changes one of these values, the others are adapted.
 #pragma once
 
 #include <QSizeF>
@@ -20,14 +20,14 @@ struct TGeometryFields {
   // Sets a value that the user has entered, and the values that follow from it. Returns how far
   // this moves the base line of a text.
   double Change(TGeometryField field, double value);
-  // Sets the angle that the user has chosen for `object`. The edges follow it, but values that the
-  // user has entered stay.
+  // Sets the angle that the user has chosen for `object`. The edges are adapted, except for values
+  // that the user has entered.
   void Turn(const TZWDeShapeBase& object, double angle);
   // The edge that follows from the length of a text or barcode, and so cannot be entered.
   TGeometryField FarEdge() const;
 
-  // Moves and sizes the object by what the user has entered. True when that has moved the base line
-  // of a text, and not just shifted the text along it.
+  // Moves and resizes the object according to the entered values. Returns true if this has moved
+  // the base line of a text, other than along its own direction.
   bool SetShapeBounds(TZWDeShapeBase& object) const;
 
   double Top = 0;
@@ -39,20 +39,20 @@ struct TGeometryFields {
   double Rotation = 0;
   TSet<TGeometryField> Modified;
   bool IsSquare = false;
-  // A line or an arc: its turned outline has a width and height of its own.
+  // True for lines and arcs: the rotated outline has a different width and height.
   bool IsOutline = false;
 
  private:
   double BoundsAngle() const { return IsOutline ? 0 : Rotation; }
   // The size of the box around the turned object.
   QSizeF ShownSize() const;
-  // Moves the edges that do not stay where they are when the size changes.
+  // Moves the edges that change when the size changes.
   void Stretch();
   bool Move(TZWDeShapeBase& object) const;
   void Resize(TZWDeShapeBase& object) const;
 };
 
-// Whether an object at this angle reads from left to right or from right to left.
+// Returns whether an object with this angle reads to the right or to the left, and not up or down.
 bool IsLevel(double rotation);
 
 // Records the object's place and size for undo, before a change that shapes do not record

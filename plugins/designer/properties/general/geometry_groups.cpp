@@ -90,7 +90,8 @@ void TGeometryGroups::Store(TZWDeShapeBase& object) {
   Session().TopChanged = FValues.SetShapeBounds(object);
 }
 
-// Its content and font have changed the size of a text, and so moved the edges that were entered.
+// Stores the bounds of a text again. Storing its content and font has changed its size, and moved
+// the edges that the user has entered.
 void TGeometryGroups::StoreLast(TZWDeShapeBase& object) {
   if (IsOneOf<TzelText>(object)) FValues.SetShapeBounds(object);
 }

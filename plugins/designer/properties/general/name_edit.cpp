@@ -9,7 +9,8 @@
 namespace orv {
 namespace {
 
-// What a name holds in place of the character; empty when it is refused.
+// Returns the character as it may occur in a name. The result is empty if the character is not
+// allowed.
 QString Admitted(QChar character, bool isFirst) {
   const bool isAscii = character.unicode() < 128;
   if (isAscii && character.isLetter()) return character;

@@ -1,4 +1,4 @@
-// A line of text that takes only what the name of an object may hold.
+// A line edit that accepts only characters that are allowed in the name of an object.
 #pragma once
 
 #include <QLineEdit>

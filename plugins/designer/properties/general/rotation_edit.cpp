@@ -43,7 +43,7 @@ TRotationEdit::TRotationEdit(const std::function<void()>& edited)
 double TRotationEdit::GetRotation() const {
   const int choice = FChoices->checkedId();
   if (choice != kCustom) return std::max(choice, 0) * 90;
-  // What is typed may turn the other way round.
+  // The user can also type a negative angle.
   const double angle = FAngle->FloatValue();
   return angle < 0 ? angle + 360 : angle;
 }

@@ -23,7 +23,7 @@ QPalette LinkedPalette() {
 }
 
 QString SourceName(const TzelDatalink& link) {
-  // A variable has no name before it lies in the document.
+  // A variable only gets its name when it is inserted into the document.
   const auto* const variable = dynamic_cast<const TzelCustomVariable*>(link.Variable());
   if (variable && variable->Name().isEmpty()) return variable->VariableItem()->Name();
   return link.Variable() ? link.Variable()->Name() : link.GetFieldName();

@@ -1,5 +1,5 @@
-// A line of text whose value is either typed or comes from a source, with the buttons that make and
-// remove the link.
+// A line edit whose value is either typed or comes from a data source, with the buttons that create
+// and remove the link.
 #pragma once
 
 #include <QWidget>
@@ -23,8 +23,8 @@ class TLinkEdit : public QWidget {
   // Shows the text and the name of the link's source, or `ownText` when the link has none.
   void SetDisplayDatalinkValue(const TzelDatalink& link, const QString& ownText);
 
-  // Whether the user can type a value, and can make a link. Both take effect with the next call of
-  // SetDisplayDatalinkValue.
+  // Whether the user can type a value, and whether the user can create a link. Changes of these two
+  // take effect with the next call of SetDisplayDatalinkValue.
   bool CanType = true;
   bool CanLink = true;
   std::function<void()> OnLink;

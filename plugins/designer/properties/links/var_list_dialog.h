@@ -9,8 +9,8 @@ namespace orv {
 class TSourceLinker;
 class TzelDatalink;
 
-// OK sets the link, and tells the user when the link refuses the source. The empty set of
-// categories stands for all.
+// OK sets the link, and shows a message if the link refuses the source. An empty set of categories
+// means all categories.
 TModalResult ShowVarListDlg(QWidget* owner, TSourceLinker& linker, TzelDatalink& link,
                             TzelWidgetCategories categories = {});
 

@@ -14,7 +14,8 @@
 namespace orv {
 namespace {
 
-// Packs and pictures neither draw nor store them. They have only the colour management here.
+// Returns whether the object has a pen and a fill. For packs and pictures, this page only offers
+// the colour management.
 bool HasPenAndFill(const TZWDeShapeBase& object) {
   return !IsOneOf<TzelPackPackage, TzelPicture>(object);
 }

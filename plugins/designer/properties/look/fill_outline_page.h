@@ -1,5 +1,5 @@
 // The page "Fill & outline": an object's pen, brush and colour management. The groups for the kinds
-// of shape are a page of their own that lies inside this one.
+// of shape are a separate page inside this one.
 #pragma once
 
 #include "plugins/designer/fields/color_settings.h"

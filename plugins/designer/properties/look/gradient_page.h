@@ -5,7 +5,7 @@
 
 namespace orv {
 
-// Whether the object can be filled with a gradient or a picture.
+// Returns whether the object can be filled with a gradient or a picture.
 bool HasFilling(const TZWDeShapeBase& object);
 
 class TGradientPage : public TPropertyPage {

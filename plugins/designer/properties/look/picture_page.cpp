@@ -27,7 +27,8 @@ TPicturePage::TPicturePage() {
                        controls::BrowsedText(AskForPicture),
                        {&T::PicturePath, LoadFile},
                        {.Field = &FFileName, .OnEdit = [this] {
-                          // Choosing the same file again reads it again.
+                          // Choosing the same file again must load it again, because it may have
+                          // changed.
                           FFileName->Touch();
                           ShowButtons();
                         }}}});

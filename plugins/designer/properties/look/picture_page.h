@@ -1,4 +1,4 @@
-// The page "Picture": what a picture object shows, or what a shape is filled with.
+// The page "Picture": the picture of a picture object, or the picture with which a shape is filled.
 #pragma once
 
 #include "plugins/designer/properties/page/property_page.h"

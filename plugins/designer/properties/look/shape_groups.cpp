@@ -32,7 +32,7 @@ void TShapeGroups::AddLine() {
   using T = TzelCustomPolyLine;
   const auto ends =
       controls::Choice({N_("zelLshSquared"), N_("zelLshRounded"), N_("zelLshArrowed")});
-  // Curves have no ends to choose, and a freehand line cannot be closed.
+  // Only straight lines have ends with a shape, and freehand lines cannot be closed.
   const TTest hasEnds = IsOneOf<TzelPolyLine>;
   const TTest canClose = IsOneOf<TzelPolyLine, TzelPolyBezier>;
   FBinder.Add(
@@ -51,7 +51,7 @@ void TShapeGroups::AddLine() {
 void TShapeGroups::AddArc() {
   using T = TzelArc;
   const TTest isArc = IsOneOf<T>;
-  // An arc takes whole degrees.
+  // The angles of an arc are whole degrees.
   const auto angle = controls::Number({0, 360}, N_("deg"));
   FBinder.Add(AddGroup(N_("Arc"), isArc),
               {{N_("Style"),
@@ -112,7 +112,7 @@ void TShapeGroups::Resized(double longerSide) {
 }
 
 void TShapeGroups::Turned(double further) {
-  // The arc turns its angles itself.
+  // The arc itself has already been rotated, so the fields only show its new angles.
   for (TFormField* const angle : {FStartAngle, FEndAngle})
     angle->Follow(std::fmod(angle->Value<double>() + further + 360, 360));
 }

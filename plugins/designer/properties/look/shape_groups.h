@@ -5,7 +5,7 @@
 
 namespace orv {
 
-// Whether the object is a polyline or a curve, but no polygon.
+// Returns whether the object is a polyline or a curve, but not a polygon.
 bool IsLine(const TZWDeShapeBase& object);
 
 // The getter and setter of a row that applies only to objects of one class.

@@ -1,4 +1,5 @@
-// "Mask settings": edits the mask of a text, or what a prompt lets the user type.
+// The dialog "Mask settings". It edits the mask of a text, or the mask for the values that the user
+// may type into a prompt.
 #pragma once
 
 #include "model/document/text/prompt_mask.h"
@@ -9,7 +10,8 @@ namespace orv {
 
 class TzelMask;
 
-// Both tell whether the user has changed something and confirmed. Only then is the mask written.
+// Both functions return whether the user has changed something and pressed OK. Only then is the
+// mask changed.
 bool ShowMaskDialog(QWidget* owner, TzelMask& mask);
 bool ShowMaskDialog(QWidget* owner, TzelPromptMaskRec& mask);
 

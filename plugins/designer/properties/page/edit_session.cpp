@@ -33,10 +33,10 @@ QString KindName(const TZWDeShapeBase& object) {
 }
 
 void RecordWholeObject(TZWDeShapeBase& object) {
-  // A counter records all its changes itself, and undo must not take back a value that was printed
-  // since.
+  // A counter records its changes itself. Undoing a record of the whole object would restore a
+  // value that has already been printed.
   if (dynamic_cast<TzelCounter*>(&object)) return;
-  // Undo keeps the whole object, because no property has the name "Properties".
+  // No property has the name "Properties", so undo stores the whole object.
   const TShapeAction action(object, TZWDeAction::zwacChanging, QStringLiteral("Properties"));
   action.NotifyUndo();
 }

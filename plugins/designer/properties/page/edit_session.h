@@ -1,4 +1,4 @@
-// What the pages of the properties dialog share for one opening.
+// The data that the pages of the properties dialog share while it is open for an object.
 #pragma once
 
 #include <functional>
@@ -12,32 +12,33 @@ class TZWDeCustomEditor;
 struct TEditSession {
   TEditSession(TZWDeCustomEditor& editor, TzelObjectsDB& document, TZWDeShapeBase& object);
 
-  // The object's data link, or null when it has none.
+  // Returns the object's data link, or null when it has none.
   TzelDatalink* Link() const;
   bool IsLinked() const;
 
   TZWDeCustomEditor& Editor;
   TzelObjectsDB& Document;
-  // The edited object. On OK, a barcode of another symbology may take its place.
+  // The edited object. When the user has changed the symbology of a barcode, OK may replace it by a
+  // new barcode.
   TZWDeShapeBase* Object;
-  // Owns the barcode that has replaced Object, while that lies on no layer.
+  // Owns the barcode that has replaced Object, as long as it is not on a layer.
   ShapePtr Replacement;
   bool BarCodeRecreated = false;
   const bool InInches;
   TSourceLinker Linker{Document};
-  // OK has moved a text's base line to where the text's edges were asked to be.
+  // Whether OK has moved a text's base line, to give the text the edges that the user has entered.
   bool TopChanged = false;
-  // Unlinks the object at once, and tells the pages.
+  // Removes the object's link at once, and informs the pages.
   std::function<void()> RemoveLink;
 };
 
-// Whether the object is still being made.
+// Returns whether the object is new and not yet on the label.
 bool IsNewObject(const TZWDeShapeBase& object);
 
 // The name of the object's kind for the user, such as "Counter".
 QString KindName(const TZWDeShapeBase& object);
 
-// Keeps the whole object for undo, since not all of its settings record their changes.
+// Saves the whole object for undo, because some of its settings do not record their changes.
 void RecordWholeObject(TZWDeShapeBase& object);
 
 }  // namespace orv

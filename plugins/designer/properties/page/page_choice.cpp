@@ -8,7 +8,7 @@ namespace {
 
 using enum TDialogPage;
 
-// The pages that fit a request. The first one is preferred.
+// Returns the pages that fit a request, beginning with the most suitable one.
 std::vector<TDialogPage> PagesOf(TSDPageSelect request) {
   using enum TSDPageSelect;
   switch (request) {

@@ -5,7 +5,7 @@
 
 namespace orv {
 
-// The page that a caller of the dialog asks for.
+// The page that a caller of the dialog requests.
 enum class TSDPageSelect {
   sdpsDefault,
   sdpsGeneral,

@@ -11,7 +11,8 @@ void TPropertyPage::Open(TEditSession& session, TZWDeShapeBase& object) {
 void TPropertyPage::Close() {
   if (IsOpen()) Unload();
   FSession = nullptr;
-  // A tab gives the focus back to the control that had it last, even to a hidden one.
+  // The page is disabled, because a tab would otherwise give the focus back to its last control,
+  // even if that is hidden.
   setEnabled(false);
 }
 

@@ -1,5 +1,5 @@
-// A page of the properties dialog, or a group on one. It is made once and opened for one object
-// after the other; nothing of an object stays behind when it is closed.
+// A page of the properties dialog, or a group on a page. It is created once and opened for one
+// object after another. When it is closed, it keeps no data of the object.
 #pragma once
 
 #include <QWidget>
@@ -26,7 +26,8 @@ class TPropertyPage : public QWidget {
 
   virtual std::vector<TFormField*> Fields() const = 0;
   virtual bool IsTouched() const;
-  // Called before any page stores. The dialog stays open when this throws or returns false.
+  // Called before any page stores its values. The dialog stays open when this function throws or
+  // returns false.
   virtual bool Check(TZWDeShapeBase& /*object*/) { return true; }
   virtual void Store(TZWDeShapeBase& object) = 0;
   // Called after all pages have stored, for values that depend on other pages.

@@ -1,4 +1,4 @@
-// Tabs whose captions follow the language.
+// Tabs whose captions change with the language.
 #pragma once
 
 class QTabWidget;
@@ -12,7 +12,7 @@ void AddTab(QTabWidget& tabs, QWidget& page, const char* caption);
 // Adds a tab with a new page, and returns the page's layout.
 QVBoxLayout& AddTab(QTabWidget& tabs, const char* caption);
 
-// Shows or hides a tab. A hidden one is also disabled, since Ctrl+Tab would still reach it.
+// Shows or hides a tab. A hidden tab is also disabled, because Ctrl+Tab could still select it.
 void ShowTab(QTabWidget& tabs, QWidget& page, bool visible);
 
 }  // namespace orv

@@ -53,8 +53,8 @@ bool TDatasourcePage::AppliesTo(const TZWDeShapeBase& object) const {
 void TDatasourcePage::Load(TZWDeShapeBase& object) {
   const TzelDatalink* const link = Session().Link();
   FTree->setVisible(link);
-  // The smallest size has room for the settings, so that the dialog keeps its size when they come
-  // and go.
+  // The minimum size includes the settings, so that the dialog keeps its size when they are shown
+  // or hidden.
   FSettings->show();
   setMinimumSize(sizeHint());
   ShowSettings(link ? link->Variable() : &object);
@@ -66,7 +66,7 @@ void TDatasourcePage::Unload() {
   FTreeIsFilled = FTreeWasUsed = false;
 }
 
-// Fills the tree only when the page is shown, since that may open databases.
+// Fills the tree only when the page is shown, because this may open databases.
 void TDatasourcePage::showEvent(QShowEvent*) {
   if (!IsOpen() || !Session().Link() || std::exchange(FTreeIsFilled, true)) return;
   FTree->Show(Session().Document);
@@ -80,7 +80,8 @@ void TDatasourcePage::LinkRemoved() {
   if (FTreeIsFilled) FTree->ShowDataLink(*Session().Link());
 }
 
-// What the user has entered stays while the group is hidden, until another widget is read.
+// Shows the settings of a widget. If the user selects another source and then the widget again, the
+// entered settings are still there.
 void TDatasourcePage::ShowSettings(TZWDeShapeBase* widget) {
   TPropertyPage* const group = GroupFor(widget);
   if (group && widget != FWidget) {
@@ -132,20 +133,22 @@ bool TDatasourcePage::Check(TZWDeShapeBase& object) {
 }
 
 void TDatasourcePage::Store(TZWDeShapeBase& object) {
-  // What the barcode wizard has put together takes the place of a link.
+  // The barcode's data comes from the barcode wizard instead of a link.
   if (object.GetDataBehavior() == TzelDataBehavior::zeldbBarcodeWizard) return;
   if (const TSourceNode* const source = ChosenSource()) {
     TzelDatalink& link = *Session().Link();
     auto* const text = dynamic_cast<TzelText*>(&object);
     const auto* const counter = dynamic_cast<TzelCounter*>(source->Widget());
-    // Printers write every digit of a counter.
+    // Printers print as many digits as the counter's maximum has, so the text gets a mask with that
+    // length.
     if (text && counter && counter != link.Variable() && !text->GetMask().IsMasked())
       FitMaskToCounter(text->GetMask(), *counter);
     Session().Linker.Link(link, *source);
   }
   if (!StoresGroup() || !(FGroup->IsTouched() || IsNewObject(*FWidget))) return;
   if (FWidget == Session().Object) return FGroup->Store(*FWidget);
-  // One step, also while the object is new and so has none.
+  // Creates an undo step for the widget. If the edited object is new, it has no step of its own
+  // yet.
   const TEditStep step(Session().Editor);
   RecordWholeObject(*FWidget);
   FGroup->Store(*FWidget);

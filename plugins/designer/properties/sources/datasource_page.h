@@ -1,6 +1,6 @@
-// The page "Datasource". For a text, barcode or picture it has the tree from which the object's
-// source is chosen, and beside it the settings of that source. For a data widget it has only the
-// widget's settings.
+// The page "Datasource". For a text, barcode or picture, it shows the tree in which the user
+// chooses the object's source, and the settings of that source. For a data widget, it shows only
+// the widget's settings.
 #pragma once
 
 #include <array>
@@ -36,11 +36,12 @@ class TDatasourcePage : public TPropertyPage {
   void showEvent(QShowEvent* event) override;
 
  private:
-  // The group with the widget's settings; null when it has none here.
+  // Returns the group with the widget's settings, or null if this page has none for the widget.
   TPropertyPage* GroupFor(const TZWDeShapeBase* widget) const;
   // The source that the user has chosen in the tree, or null.
   const TSourceNode* ChosenSource() const;
-  // Whether OK writes the group: only to the widget that it was read from, if that is the source.
+  // Returns whether OK stores the group's settings. They are stored only if the widget from which
+  // they were read is the object's source.
   bool StoresGroup() const;
   void ShowSettings(TZWDeShapeBase* widget);
   void CloseGroup();

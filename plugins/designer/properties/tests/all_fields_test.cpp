@@ -1,4 +1,4 @@
-// Walks the binder's rows for every kind of object, in millimetres and in inches.
+// Tests all fields of the dialog for every kind of object, in millimetres and in inches.
 #include <QComboBox>
 #include <QLabel>
 #include <QRadioButton>
@@ -26,7 +26,7 @@ class AllFields : public PropertiesTest,
     const auto [className, inInches] = GetParam();
     if (inInches) Document.LayoutProperties().SetMeasuringUnit(TzelMeasuringUnit::zelmuINCH);
     Object = &Put(className);
-    // Values that no field shows exactly, and settings that enable the fields behind them.
+    // Sets values that no field can show exactly, and settings that enable further fields.
     Object->Pen().SetWidth(0.123f);
     if (Object->Has(TZWDeShapeStyle::zwssUsesPicture))
       Object->Picture().LoadFromFile(PictureFile("old.png", 8));
@@ -45,7 +45,7 @@ class AllFields : public PropertiesTest,
     Editor.SetModified(false);
   }
 
-  // Gives the field another value, as the user would.
+  // Changes the field's value as the user would.
   void Change(TFormField& field) {
     QWidget& control = field.Control();
     if (auto* const spin = qobject_cast<QAbstractSpinBox*>(&control)) {
@@ -97,7 +97,8 @@ TEST_P(AllFields, EachChangeIsStoredAsOneStepOfUndo) {
     Edit(*Object, [&] {
       TFormField& field = *Dialog->Fields()[i];
       caption = field.Caption();
-      // Saving to a file, which this counter does, wins over the printer.
+      // This field is disabled here: the counter is saved to a file, which excludes saving it in
+      // the printer.
       if (!field.Control().isEnabled() || caption == "StandaloneSave") return;
       if (!field.Control().isVisibleTo(field.Control().parentWidget())) return;
       Change(field);

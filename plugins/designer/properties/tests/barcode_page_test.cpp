@@ -73,7 +73,7 @@ TEST_F(BarcodePage, AnotherSymbologyTakesOverPlaceNameClientsAndVerifier) {
   EXPECT_EQ(client.DataLink().Variable(), &matrix);
   EXPECT_EQ(Document.GetBCVerifier().LinkedShape(), &matrix);
 
-  // The next opening must leave the label's barcode alone.
+  // Opening the dialog again must not change the label's barcode.
   const QString after = Xml();
   Edit(client, [] {});
   ASSERT_EQ(UndoSteps(), 1);

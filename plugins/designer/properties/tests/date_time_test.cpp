@@ -15,7 +15,7 @@ namespace {
 
 class DateSettings : public PropertiesTest {
  protected:
-  // Opens the tab too.
+  // Returns the list of offsets, after opening its tab.
   QListWidget& Offsets() const {
     for (QTabWidget* const tabs : Dialog->findChildren<QTabWidget*>()) {
       if (!dynamic_cast<TOffsetsTab*>(tabs->widget(2))) continue;

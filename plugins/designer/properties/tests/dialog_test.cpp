@@ -1,4 +1,4 @@
-// The dialog as a whole, and its pages "General", "Fill & outline", "Gradient" and "Picture".
+// Tests the dialog as a whole, and its pages "General", "Fill & outline", "Gradient" and "Picture".
 #include <QClipboard>
 #include <QGuiApplication>
 #include <QLineEdit>

@@ -1,5 +1,5 @@
-// Turns to each page of the properties of each kind of object, and opens the dialogs that they
-// open, in both languages.
+// Opens each properties page of each kind of object, and all dialogs that can be opened from there,
+// in both languages.
 #include <QListWidget>
 
 #include "common/testing/dialog_driver.h"

@@ -1,5 +1,5 @@
-// The services of a host that has all the plug-ins that the properties dialog asks for. One wizard
-// stands for them all, and does what the test tells it.
+// Stands in for a host with all plug-ins that the properties dialog uses. A single wizard
+// represents them all, and the test determines what it does.
 #pragma once
 
 #include "drawing/pictures/color_management.h"

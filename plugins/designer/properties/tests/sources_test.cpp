@@ -1,4 +1,4 @@
-// The page "Datasource", and the settings of counters and prompts.
+// Tests the page "Datasource", and the settings of counters and prompts.
 #include <QAction>
 #include <QLabel>
 #include <QLineEdit>
@@ -190,7 +190,7 @@ TEST_F(Sources, APromptsFieldsActOnEachOther) {
   EXPECT_EQ(Prompt.DefaultText() + Prompt.DisplayText(), "ABCDEX");
   EXPECT_EQ(Prompt.PromptCase(), TzelPromptCase::zelPromptCaseUpper);
 
-  // The limit of five was that prompt's alone.
+  // The limit of five characters belongs to the first prompt only.
   auto& other = Put<TzelPrompt>();
   other.SetDefaultText("Longer than five");
   Edit(other, [&] { EXPECT_EQ(Field("DefaultText").Value<QString>(), "Longer than five"); });

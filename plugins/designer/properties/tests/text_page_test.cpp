@@ -75,7 +75,7 @@ TEST_F(TextPage, EnteredEdgesHoldForTheNewContentAndFont) {
     Type("Width", 40);
   });
   EXPECT_NEAR(Text.GetRotatedMMBounds().Top, 12, 0.02);
-  EXPECT_NEAR(Text.GetWidth(), 40, 0.5);  // its letters are widened by whole percents
+  EXPECT_NEAR(Text.GetWidth(), 40, 0.5);  // letters can only be widened by whole percents
 }
 
 TEST_F(TextPage, AMaskSwitchesToOneLineAndBack) {

@@ -30,7 +30,7 @@ void DrawSample(QPainter& painter, QPointF baseLine, const QFont& font, const QS
   painter.restore();
 }
 
-// A line with a head at both ends.
+// Draws a line with an arrow head at both ends.
 void DrawArrow(QPainter& painter, QPointF from, QPointF to) {
   painter.drawLine(from, to);
   for (QLineF head : {QLineF(from, to), QLineF(to, from)}) {

@@ -30,8 +30,8 @@ void SetOutline(T& text, bool value) {
   text.Brush().SetStyle(value ? TBrushStyle::bsClear : TBrushStyle::bsSolid);
 }
 
-// The base line's distance from the top of the label, or from its left side for a text that runs up
-// or down.
+// Returns the distance of the base line from the top of the label, or from its left edge for a
+// vertical text.
 double BaseLineOf(const T& text) {
   return TZWDeUtils::RotatePointToScreen(text.RefPoint(), text.Rotation(), text.RotationPoint()).y /
          CoordsPixelsPerMMConvertValue;

@@ -16,7 +16,7 @@ class TFontTab : public TPropertyPage {
   TFontTab();
 
   QString FontName() const { return FFont.Shown().Name; }
-  // Only a text of one line can be negative.
+  // Only single-line texts can be printed in negative.
   void EnableNegative(bool value) { FNegative->SetEnabled(value); }
   // Moves the base line by `shift` millimetres.
   void MoveBaseLine(double shift) { FBaseLine->Set(FBaseLine->Value<double>() + shift); }

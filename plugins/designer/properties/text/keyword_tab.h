@@ -1,4 +1,4 @@
-// The tab of the page "Text" that tells how keywords, such as allergens, are set off.
+// The tab of the page "Text" that sets how keywords, such as allergens, are highlighted.
 #pragma once
 
 #include "model/document/text/text_case.h"

@@ -43,7 +43,8 @@ bool TMaskField::eventFilter(QObject*, QEvent* event) {
   bool asks = event->type() == QEvent::MouseButtonRelease &&
               static_cast<QMouseEvent*>(event)->button() == Qt::LeftButton;
   if (event->type() == QEvent::KeyPress) {
-    // Tab, Enter, Esc and the mnemonics go on working.
+    // Only typing opens the dialog. The keys Tab, Enter, Esc and the shortcut letters work as
+    // usual.
     const auto& key = static_cast<QKeyEvent&>(*event);
     asks = !key.text().isEmpty() && key.text().front().isPrint() &&
            !(key.modifiers() & Qt::AltModifier);

@@ -7,8 +7,8 @@
 
 namespace orv {
 
-// OK writes the frame. A centred text has equal margins at its sides, a right-justified one none on
-// the right.
+// OK stores the frame. A centred text has equal left and right margins, and a right-aligned text
+// has no right margin.
 TModalResult ShowTextFrameDlg(QWidget* owner, TAlignment alignment, TzelTextFrame& frame);
 
 }  // namespace orv

@@ -31,7 +31,8 @@ TTextInput::TTextInput(const TFontNameSource& fontName, const std::function<void
 
 void TTextInput::SetMask(const TzelMask& mask) {
   const QString text = Shown().Value().toString();
-  // Filled from the left, an edit mask for "000.00" would make 723 of a typed 7.23.
+  // Masks with decimals are not used for typing. An edit mask is filled from the left, so with
+  // "000.00", typing 7.23 would result in 723.
   const bool takesDecimals = mask.DigitsAfterComma() > 0;
   static_cast<TzelMaskEdit*>(FLine.Widget)
       ->SetEditMask(takesDecimals ? QString() : mask.CompleteMask());

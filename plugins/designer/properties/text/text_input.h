@@ -13,8 +13,8 @@ class TTextInput : public QWidget {
  public:
   static TControlMaker Control(TFontNameSource fontName);
 
-  // Shows the single line for a masked text, else the memo, and moves the content there. The single
-  // line takes only its first line.
+  // Shows the line edit for a masked text, or else the memo, and copies the content to it. The line
+  // edit gets only the first line.
   void SetMask(const TzelMask& mask);
   bool HasSeveralLines() const;
 

@@ -42,7 +42,8 @@ TFieldControl LanguageControl(const std::function<void()>& edited) {
   return control;
 }
 
-// The country is ignored, since a new text has the language of its label, such as "fr_BE".
+// Returns the list index of the text's language. The country is ignored, because a new text has the
+// locale of its label, such as "fr_BE".
 int LanguageOf(const T& text) {
   for (int i = 0; i < std::ssize(kHyphenLanguages); ++i)
     if (text.TextLanguage().startsWith(QLatin1String(kHyphenLanguages[i].Code, 2),
@@ -51,7 +52,8 @@ int LanguageOf(const T& text) {
   return 0;
 }
 
-// A language that the list lacks shows as English, and stays unless another is chosen.
+// Sets the language if the user has changed it. The list shows English for an unknown language,
+// which must not be overwritten.
 void SetLanguage(T& text, int index) {
   if (index != LanguageOf(text))
     text.SetTextLanguage(QString::fromLatin1(kHyphenLanguages[index].Code));
@@ -186,7 +188,7 @@ bool TTextPage::IsTouched() const {
 
 void TTextPage::Store(TZWDeShapeBase& object) {
   auto& text = static_cast<T&>(object);
-  // The mask is stored first, since the old one would format the new content.
+  // The new mask is stored before the content, because the old one would format the content.
   FMask->Store(text.GetMask());
   StoreRows(FBinder, text);
 }

@@ -1,5 +1,5 @@
-// The page "Text": the content of a text, above the tabs for its font, keywords and language. The
-// first two tabs are pages of their own.
+// The page "Text": the content of a text object, above the tabs for its font, keywords and
+// language. The first two tabs are separate pages.
 #pragma once
 
 #include "plugins/designer/properties/page/property_page.h"
@@ -16,7 +16,7 @@ class TzelText;
 
 class TTextPage : public TPropertyPage {
  public:
-  // The field "Mask" goes into `generalForm`.
+  // Adds the field "Mask" to `generalForm`.
   TTextPage(TFontTab& fontTab, TPropertyPage& keywordTab, QFormLayout& generalForm);
 
   bool AppliesTo(const TZWDeShapeBase& object) const override;

@@ -50,7 +50,7 @@ class TfrmChoiceListEditor : public TfrmBaseDialog {
   void Load(TzelObjectsDB& document, TzelPrompt& prompt, TzelPromptUse use) {
     const bool isFormular = use == TzelPromptUse::zelpuFormular;
     const bool hasLookup = prompt.GetDataBehavior() == TzelDataBehavior::zeldbOLEDatabase;
-    // While its database cannot be reached, a lookup stays what it is.
+    // A lookup prompt remains one, even if its database is currently unavailable.
     const bool canLookUp = services::DBPluginExists() && isFormular &&
                            (hasLookup || document.GetDBConnections().IsADatasourceActive());
     FChoices->Load(prompt.ChoiceList());

@@ -1,5 +1,5 @@
-// "Choice list editor": the values among which a prompt lets the user choose, as a fixed list or as
-// a lookup into a datasource.
+// The "Choice list editor": the values among which the user can choose in a prompt, either a fixed
+// list or the results of a lookup in a datasource.
 #pragma once
 
 #include "model/document/prompts/prompt.h"
@@ -9,8 +9,8 @@ namespace orv {
 
 class TzelObjectsDB;
 
-// OK writes the prompt's choices, its lookup link and whether other values may be typed. `use` is
-// the one that the prompt is about to get.
+// OK stores the prompt's choices, its lookup link, and whether the user may type other values.
+// `use` is the use of the prompt that the user has just chosen.
 TModalResult ShowChoiceList(QWidget* owner, TzelObjectsDB& document, TzelPrompt& prompt,
                             TzelPromptUse use);
 

@@ -1,5 +1,5 @@
-// The fields for a counter's value and maximum, which show 64-bit numbers in the digits of its
-// kind.
+// The fields for a counter's value and maximum. They show 64-bit numbers in the counter's number
+// system.
 #pragma once
 
 #include <QAbstractSpinBox>
@@ -31,7 +31,7 @@ class TZelBigUpDown : public QAbstractSpinBox {
   qulonglong FMaximum = 0;
 };
 
-// Offers the greatest number of each length, and a maximum that the counter has beside them.
+// Lists the greatest number of each length, and the counter's own maximum if it differs from these.
 class TMaximumList : public QComboBox {
  public:
   static TFieldControl Control(const std::function<void()>& edited);

@@ -22,7 +22,7 @@ namespace {
 using namespace Qt::StringLiterals;
 using T = TzelCounter;
 
-// Asks for the counter's file, which need not exist.
+// Lets the user choose the counter's file. The file need not exist yet.
 std::optional<QString> AskForCounterFile(QWidget& window, const QString& present) {
   const QString proposal =
       present.isEmpty() ? TzelSystemFolders().GetZelCommonDocumentsFolder() + Tr("Counter.cpt")
@@ -57,7 +57,7 @@ void SetFile(T& counter, const QString& path) {
   if (counter.SaveToFile()) counter.SetFilePath(path);
 }
 
-// Whether a printer can keep the counter itself, which depends on its kind of digits.
+// Returns whether a printer can count by itself, which is only possible with these number systems.
 bool CanBeStandalone(TzelNumberBase kind) {
   return kind == TzelNumberBase::zelnbDecimal || kind == TzelNumberBase::zelnbHexa;
 }
@@ -84,7 +84,7 @@ TCounterGroup::TCounterGroup() : FZeros(NewWrappedLabel()) {
 }
 
 void TCounterGroup::AddValue(QFormLayout& form) {
-  // The maximum is written first, or the old one would cut the value.
+  // The maximum must be stored before the value, because the old maximum could limit the new value.
   FBinder.Add(
       form, {{N_("CurrentValue"),
               TZelBigUpDown::Control,
@@ -170,7 +170,8 @@ void TCounterGroup::ShowZeros() {
 }
 
 void TCounterGroup::StorageEdited() {
-  // Each way of saving switches the other off, so the file is written again to come out on top.
+  // Each of the two ways of storing switches the other one off. The file is stored last, so that it
+  // has priority.
   FToFile->Touch();
   FFile->Touch();
   EnableStorage();

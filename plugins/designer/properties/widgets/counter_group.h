@@ -28,7 +28,8 @@ class TCounterGroup : public TPropertyPage {
   void AddStorage(QFormLayout& form);
   void ApplyCptCurrentValueType();
   void LimitValue();
-  // Tells which leading zeros a barcode gets from some printers, though the screen shows none.
+  // Shows a note about the leading zeros that some printers add to a barcode, although the screen
+  // does not show them.
   void ShowZeros();
   void StorageEdited();
   void EnableStorage();

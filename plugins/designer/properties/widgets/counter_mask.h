@@ -1,4 +1,4 @@
-// How a text shows the counter that it follows.
+// The mask with which a text shows the counter that it follows.
 #pragma once
 
 namespace orv {

@@ -88,7 +88,7 @@ QStringList TFixedChoices::Choices() const {
   return choices;
 }
 
-// Lists the choices as the prompt will store them.
+// Shows the choices in the form in which the prompt will store them.
 void TFixedChoices::Show(QStringList choices) {
   if (!FAllowDuplicates->isChecked()) choices.removeDuplicates();
   TzelPromptChoiceList list;

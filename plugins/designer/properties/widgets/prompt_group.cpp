@@ -118,7 +118,8 @@ void TPromptGroup::Load(TZWDeShapeBase& object) {
 
 void TPromptGroup::Unload() {
   FTmpPrompt = nullptr;
-  FDefaultText->Control<QLineEdit>().setMaxLength(INT_MAX);  // or it would cut the next one's text
+  // Otherwise the text of the next prompt could be cut.
+  FDefaultText->Control<QLineEdit>().setMaxLength(INT_MAX);
   FPromptMask.reset();
   FChoiceEditPrompt.reset();
   FCompoundPrompts.reset();
@@ -130,7 +131,7 @@ void TPromptGroup::DefaultTextEdited() {
   LimitDefaultText();
 }
 
-// Limits what can be typed. A default text that is already longer is not cut.
+// Limits the length of the default text while typing. A text that is already longer is not cut.
 void TPromptGroup::LimitDefaultText() {
   auto& edit = FDefaultText->Control<QLineEdit>();
   const int length = FInputLength->Value<int>();
@@ -184,7 +185,8 @@ void TPromptGroup::Store(TZWDeShapeBase& object) {
   StoreRows(FBinder, prompt);
   if (FPromptMask) {
     prompt.SetSpaceCharacterAllowed(FPromptMask->SpaceCharAllowed);
-    // The allowed characters are set first, since a prompt for digits refuses a letter case.
+    // The allowed characters are set first, because a prompt that only accepts digits cannot have a
+    // letter case.
     prompt.SetMaskAllowedChars(FPromptMask->AllowedChars);
     prompt.SetPromptCase(FPromptMask->ToCase);
   }
@@ -195,7 +197,8 @@ void TPromptGroup::Store(TZWDeShapeBase& object) {
 void TPromptGroup::StoreCompoundPrompts(TzelPrompt& prompt) const {
   TzelCompoundPrompts& prompts = Session().Document.GetCompoundPrompts();
   const auto change = [&] { prompts.Assign(*FCompoundPrompts); };
-  // A new prompt has no undo yet, so one of those that lie in the document records the change.
+  // A new prompt is not in the document yet, so it cannot record undo steps. Another prompt of the
+  // document records the change.
   TzelPrompt* const recorder =
       IsNewObject(prompt) ? Session().Document.WidgetList().Find<T>() : &prompt;
   recorder ? recorder->IncludeCompoundPromptInActionHistory(change) : change();

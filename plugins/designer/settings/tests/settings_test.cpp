@@ -1,4 +1,4 @@
-// The dialogs for the page and for the view.
+// Tests the dialogs for the page and for the view.
 #include <QComboBox>
 #include <QLabel>
 #include <QLineEdit>
@@ -29,7 +29,7 @@ void Choose(QComboBox& box, int index) {
 class SettingsTest : public DocumentTest {
  protected:
   SettingsTest() {
-    // As files have it: the paper does not follow from label and gap.
+    // In stored files, the paper size need not match the sizes of label and gap.
     const TItemUpdate update(Layout);
     Layout.SetWidth(50.004);
     Layout.SetPageWidth(53.004);
@@ -87,7 +87,7 @@ TEST_F(SettingsTest, NewObjectsTakeTheDefaultsUnlessTheirLayerHasItsOwn) {
   EXPECT_FLOAT_EQ(pen.Width(), 0.7f);
   EXPECT_EQ(pen.Color(), clRed);
   EXPECT_FLOAT_EQ(Add<TzelRectangle>(&own).Pen().Width(), 2);
-  // Or all that lies there would be printed in color.
+  // The other layer keeps its own colour. Otherwise all its objects would be printed in colour.
   EXPECT_EQ(own.ObjectsDefaultProperties().Pen.Color, clBlack);
 }
 
@@ -125,7 +125,7 @@ TEST_F(SettingsTest, InchesAreStoredAsMillimetresAndThePaperAsItIsShown) {
   Choose(Field<QComboBox>(dialog, "MeasuringUnit"), 1);
   Field(dialog, "LabelWidth").setValue(2);
   Choose(Field<QComboBox>(dialog, "MeasuringUnit"), 0);
-  Field(dialog, "PageWidth").setValue(200);  // more than the largest gap gives
+  Field(dialog, "PageWidth").setValue(200);  // more than the label with the largest gap
   dialog.accept();
   EXPECT_DOUBLE_EQ(Layout.Width(), 50.8);
   EXPECT_EQ(Layout.Height(), 30);

@@ -147,7 +147,7 @@ TEST_F(InspectorWindow, OpensDialogsForAClickButNotForAPassingFocus) {
   EXPECT_EQ(XmlOf(box), before);
 }
 
-// The names of an object's properties, their categories and their values, with those of its parts.
+// Collects the names, categories and values of all properties of an object and its parts.
 void CollectKeys(const TPublisher& object, std::set<std::string>& keys) {
   for (const TPublishedProperty* const property : object.Published().All()) {
     keys.insert(property->Name);
@@ -171,7 +171,7 @@ TEST_F(InspectorWindow, ShowsNoRawKeyInAnyLanguage) {
     std::string missing;
     for (const std::string& key : keys) {
       const bool isEnglish = language == "en_US" && plainWord.match(key.c_str()).hasMatch();
-      // Without an entry, gettext gives back its very argument.
+      // gettext returns its argument itself when there is no translation.
       if (!isEnglish && gettext(key.c_str()) == key.c_str()) missing += key + ' ';
     }
     EXPECT_EQ(missing, "") << language.toStdString();

@@ -22,7 +22,7 @@ class LayersWindow : public ToolWindowTest {
     Show(Window);
   }
 
-  // As the menu shows it.
+  // Returns the action after the menu has updated it.
   QAction& Action(const char* name) {
     emit List.PopupMenu->aboutToShow();
     return *Window.findChild<QAction*>(name);
@@ -53,7 +53,7 @@ TEST_F(LayersWindow, OnlyChangedDefaultsHaveToBeSaved) {
   Action("actDefaultProperties").trigger();
   EXPECT_FALSE(Document.IsModified());
   answers.Add([](QDialog& dialog) {
-    dialog.findChildren<QAbstractSpinBox*>().back()->stepUp();  // the font's height
+    dialog.findChildren<QAbstractSpinBox*>().back()->stepUp();  // the height of the font
     dialog.accept();
   });
   Action("actDefaultProperties").trigger();

@@ -25,7 +25,7 @@ class PromptWindow : public ToolWindowTest {
     prompt.SetPromptUse(TzelPromptUse::zelpuFormular);
     return prompt;
   }
-  // The first prompt of each box, with "+" behind a compound one.
+  // Returns the first prompt of each box, followed by "+" if it is a compound prompt.
   QString Listed() const {
     QString names;
     for (int i = 0; i < Boxes.Count(); ++i)

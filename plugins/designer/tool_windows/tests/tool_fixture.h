@@ -1,4 +1,4 @@
-// A document that is shown in an editor, as the tool windows meet it.
+// Fixture for tests of the tool windows: a document in an editor.
 #pragma once
 
 #include <QAction>

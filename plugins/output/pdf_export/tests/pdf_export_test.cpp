@@ -22,7 +22,7 @@ class PdfExportTest : public ::testing::Test {
  protected:
   PdfExportTest() { SetLabelSize(FLabel, 100.3, 50.1); }
 
-  // As the user does on the tab of the Save dialog.
+  // Sets the options as the user does on the tab of the Save dialog.
   void Choose(const TPdfOptions& options) {
     QWidget sheet;
     bool noOptions = false;
@@ -43,7 +43,7 @@ class PdfExportTest : public ::testing::Test {
     return pages.at(0);
   }
 
-  // A line for each picture and mask.
+  // Returns a line for each picture and mask in the PDF.
   std::string Images() const {
     return base::testing::RunShell("pdfimages -list " + FFile.string());
   }
@@ -97,7 +97,7 @@ TEST_F(PdfExportTest, QualityDecidesResolutionAndSizeAndTheMaskIsKept) {
   const TPage page = Export();
   EXPECT_EQ(page.ColorAt({0.1, 0.1}), Qt::green);
   EXPECT_EQ(page.ColorAt({100.1, 49.9}), Qt::green);
-  EXPECT_EQ(page.ColorAt({38, 13}), Qt::green);  // a corner of the picture's image
+  EXPECT_EQ(page.ColorAt({38, 13}), Qt::green);  // a corner of the picture
   EXPECT_THAT(Images(), ContainsRegex("jpeg .* 600 +600 "));
   const uintmax_t standard = file_size(FFile);
 
@@ -134,7 +134,8 @@ TEST_F(PdfExportTest, MembersAreDrawnOnceAndByTheirOwnVisibility) {
   EXPECT_TRUE(LiesAt(page.InkIn({0, 0, 48, 20}), {20, 5, 25, 10}));
   EXPECT_EQ(page.ColorAt({10, 10}), Qt::white);
   EXPECT_EQ(QString::fromStdString(Images()).count("jpeg"), 1);
-  EXPECT_NE(page.Dots.copy(600, 70, 90, 90), page.Dots.copy(800, 70, 90, 90));  // the draft shows
+  // The unprinted layer is visible.
+  EXPECT_NE(page.Dots.copy(600, 70, 90, 90), page.Dots.copy(800, 70, 90, 90));
 }
 
 TEST_F(PdfExportTest, EverySymbologyIsReadBackAtTheLowestQuality) {

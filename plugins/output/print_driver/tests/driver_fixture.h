@@ -1,4 +1,5 @@
-// The driver, a label of 30 x 20 mm, and a CUPS server and a printer of our own to print it on.
+// Fixture with the driver, a label of 30 x 20 mm, a private CUPS server and a simulated label
+// printer.
 #pragma once
 
 #include <gmock/gmock.h>
@@ -36,7 +37,7 @@ class PrintDriverTest : public ::testing::Test {
     return FDriver.TranslateDocument(&FDocument, FDevice, FQty, callback);
   }
 
-  // The pages of the next job that has arrived.
+  // Returns the pages of the next job.
   std::vector<TPage> TakePages() {
     if (FCups) return PagesOf(FCups->JobFile(++FJobsTaken));
     std::vector<TPage> pages;

@@ -1,4 +1,4 @@
-// What stands where on the paper.
+// Tests the positions of everything that is printed on the paper.
 #include "drawing/containers/shape_tree.h"
 #include "model/document/groups/group.h"
 #include "model/objects/printer_code/ruvo.h"
@@ -22,7 +22,7 @@ TEST_P(OnEitherPrinter, LabelsLandInTheirColumnsInEachRotation) {
   constexpr struct {
     TzelLayoutOrientation Orientation;
     int Rotation;
-    double LabelWidth;  // on the paper
+    double LabelWidth;  // the printed width
     QRectF Box;
   } kCases[] = {{zelLayPortrait, 0, 30, {3, 2, 10, 5}},
                 {zelLayPortrait, 90, 20, {2, 17, 5, 10}},
@@ -81,7 +81,7 @@ TEST_F(PrintDriverTest, OnlyWhatIsMeantToBePrintedIs) {
   draft->SetPrintingAllowed(false);
 
   ASSERT_EQ(Print(), kTranslated);
-  // What is left out would be grey, so anything but white counts.
+  // Objects that are not printed would appear grey, so every pixel that is not white counts as ink.
   TPage page = TakePages().at(0);
   page.Dots = page.Dots.createMaskFromColor(qRgb(255, 255, 255), Qt::MaskOutColor);
   page.Dots.setColorTable({qRgb(255, 255, 255), qRgb(0, 0, 0)});
@@ -99,7 +99,7 @@ TEST_F(PrintDriverTest, OnlyObjectsThatWouldBeCutAreNamed) {
     EXPECT_EQ(message.contains(box.Name()), found);
     return found;
   };
-  // Its print head leaves 5.5 mm free on either side.
+  // This printer cannot print the outer 5.5 mm on either side.
   UseOwnPrinter({115, 40});
   SetLabelSize(FLabel, 115, 40);
   EXPECT_FALSE(isCut({6, 0, 103, 40}, 0));
@@ -117,11 +117,11 @@ TEST_F(PrintDriverTest, OnlyObjectsThatWouldBeCutAreNamed) {
   EXPECT_TRUE(isCut({3, 2, 24, 5}, 0));
   EXPECT_TRUE(message.contains("needs a page of 30 mm × 20 mm")) << message.toStdString();
 
-  // It leaves 4 mm white at the left edge.
+  // This queue leaves 4 mm white at the left edge.
   UseCups({30, 20}, PrivateCups::kQueue);
   EXPECT_FALSE(isCut({5, 0, 25, 20}, 0));
   EXPECT_TRUE(isCut({3, 2, 20, 5}, 0));
-  // On paper that is turned, this is the lower edge.
+  // With the paper rotated, the white margin is at the bottom.
   FDevice.SetGDIPaperSize({.PaperWidth = 20, .PaperHeight = 30, .Orientation = kLandscape});
   EXPECT_FALSE(isCut({0, 0, 30, 15}, 0));
   EXPECT_TRUE(isCut({3, 12, 20, 5}, 0));
@@ -153,7 +153,8 @@ TEST_F(PrintDriverTest, AQueueWithoutADriverGetsColours) {
   EXPECT_EQ(TakePages().at(0).ColorAt({8, 4}), QColor(Qt::red));
 }
 
-// CUPS drops the fractions of a point, and would print the middle of a page that is larger.
+// CUPS rounds the page size down to whole points. It would print only the middle part of a larger
+// page.
 TEST_F(PrintDriverTest, ThePageIsAsLargeAsCupsTakesItFor) {
   int job = 0;
   for (const QSizeF label : {QSizeF(100, 50), QSizeF(80, 55), QSizeF(58.3, 40.7)}) {

@@ -1,4 +1,4 @@
-// Which labels a request prints, and how a run ends.
+// Tests which labels a request prints, and how a run ends.
 #include <QThreadPool>
 
 #include "drawing/shapes/registry/shape_registry.h"
@@ -22,7 +22,7 @@ class PrintRunTest : public PrintDriverTest {
     FQty.ProgressWindow = &FLog;
   }
 
-  // What the text shows on each label of a run.
+  // Returns the content of the text on each label of a run.
   QString Printed(const TzelText& text) {
     QStringList shown;
     FLog.OnMessage = [&](const THostMessage& message) {

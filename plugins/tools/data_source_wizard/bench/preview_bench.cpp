@@ -1,4 +1,4 @@
-// The preview of an unsorted query on a thousand records and on a million.
+// Measures the preview of an unsorted query on a thousand and on a million records.
 #include <benchmark/benchmark.h>
 
 #include <QApplication>

@@ -9,7 +9,8 @@
 namespace orv::dbwizard {
 namespace {
 
-// A click on the invitation does what the button does.
+// An edit field that shows an invitation while it is empty. Clicking the invitation has the same
+// effect as clicking the button.
 class TInvitingEdit : public TzelButtonEdit {
  public:
   explicit TInvitingEdit(TBrowse browse) : TzelButtonEdit(std::move(browse)) {
@@ -45,7 +46,8 @@ TzelButtonEdit* ConfiguredEdit(QString& value, const char* invitation,
 
   QObject::connect(control, &TzelButtonEdit::Edited, [&value, &edit] {
     value = edit.text();
-    // After the dialog; typing sets the flag.
+    // Shows the beginning of a text that was set by the dialog. While the user is typing,
+    // isModified() is true.
     if (!edit.isModified()) edit.setCursorPosition(0);
   });
   return control;

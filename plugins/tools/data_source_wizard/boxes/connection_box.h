@@ -1,4 +1,4 @@
-// One connection in the wizard: its name, the settings of its kind, and its datasources.
+// A connection in the wizard: its name, the settings for its type, and its datasources.
 #pragma once
 
 #include <QFrame>
@@ -13,7 +13,7 @@ namespace orv::dbwizard {
 
 class TzelCustomConnectionBox;
 
-// What a box gets from the page that it lies on.
+// The data that a page passes to its boxes.
 struct TBoxContext {
   TzelObjectsDB& Label;
   QAction& AddConnection;
@@ -22,7 +22,7 @@ struct TBoxContext {
 
 class TzelCustomConnectionBox : public QFrame {
  public:
-  // Adds a row. A new box has none, whatever datasources its draft holds.
+  // Adds a row. A new box has no rows, even if its draft contains datasources.
   void AddDatasource(const TDatasourceDraft& draft);
   // The connection as the box shows it, including text that is still being typed.
   TConnectionDraft Draft();
@@ -35,7 +35,7 @@ class TzelCustomConnectionBox : public QFrame {
   void AddLoginGroup();
   void ShowLogin();
 
-  TConnectionDraft FDraft;  // its datasources are with the rows
+  TConnectionDraft FDraft;  // without the datasources, which are in the rows
   QFormLayout* FSettings;
 
  private:

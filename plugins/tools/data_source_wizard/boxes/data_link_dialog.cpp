@@ -24,8 +24,8 @@ using namespace wizards;
 
 struct TLinkProvider {
   const char* Caption;
-  QString Name;        // empty: any
-  QStringList Fields;  // by their captions
+  QString Name;        // empty: any provider
+  QStringList Fields;  // the captions of its fields
   bool HasLogin = false;
 
   bool IsFolder() const { return Fields.contains("Folder"); }
@@ -49,7 +49,7 @@ const std::vector<TLinkProvider>& Providers() {
   return providers;
 }
 
-// The provider that a connection string names, or null when the dialog does not offer it.
+// Returns the provider in a connection string, or null if the dialog does not support it.
 const TLinkProvider* ProviderOf(const TConnectionString& keys) {
   if (!keys.Value(u"FILE NAME").isEmpty()) return &Providers().back();
   const bool isText = keys.Value(u"Extended Properties").startsWith(u"text", Qt::CaseInsensitive);
@@ -64,7 +64,8 @@ const TLinkProvider* ProviderOf(const TConnectionString& keys) {
 }
 
 QString WithoutEmptyValues(const TConnectionString& keys) {
-  // Text() puts a value that holds ";" in double quotes, and doubles those inside.
+  // A value that contains ";" is enclosed in double quotes, and double quotes within it are
+  // doubled.
   static const QRegularExpression pair(uR"([^;=]*=("(?:[^"]|"")*"|[^;]*))"_s);
   QStringList pairs;
   for (const QRegularExpressionMatch& match : pair.globalMatch(keys.Text()))
@@ -178,7 +179,7 @@ QString TDataLinkDialog::ConnectionString() const {
   return WithoutEmptyValues(keys);
 }
 
-// The user may choose or type the text file itself in place of its folder.
+// Returns the text file if the user has chosen one instead of its folder.
 QString TDataLinkDialog::TextFile() const {
   if (!Provider().IsFolder()) return {};
   const auto folder = std::ranges::find(FKeyEdits, "Folder"sv, &TKeyEdit::Caption);

@@ -19,9 +19,9 @@ class TDataLinkDialog : public TzelOKCancelForm {
  public:
   TDataLinkDialog(QWidget* parent, const QString& connectionString, const TLogin& login);
 
-  // The string has no password, since the wizard shows it. Keys that the dialog has no field for
-  // stay unless the provider changes. Throws ECancelled when the user stops waiting for a slow text
-  // file.
+  // Returns the string without the password, because the wizard shows it. Keys for which the dialog
+  // has no field are kept unless the provider changes. Throws ECancelled when the user stops
+  // waiting for a slow text file.
   QString ConnectionString() const;
   // The path of the chosen text file; empty for a folder and for other providers. Throws ECancelled
   // when the user stops waiting for a slow file.
@@ -36,7 +36,7 @@ class TDataLinkDialog : public TzelOKCancelForm {
   void AddKeyEdit(const char* caption, const char* key, QWidget* control, QLineEdit& edit);
   std::optional<QString> Browse(const QString& present);
   void ShowProvider();
-  // Returns false, and tells the user, while a file or a folder is missing.
+  // Returns false, and shows a message, if a file or a folder is missing.
   bool HasPath();
   void TestConnection();
 

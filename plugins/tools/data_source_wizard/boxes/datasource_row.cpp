@@ -65,7 +65,8 @@ TDatasourceRow::TDatasourceRow(TDatasourceDraft draft, TzelObjectsDB& label,
                                    [this](QWidget&, const QString&) { return BuildQuery(); }));
   column->addWidget(new TNameLabel(
       FDraft.Summary, N_("Description of the datasource.\r\nDouble-click to rename it"), [this] {
-        // An empty line would not show where to double-click.
+        // An empty summary is replaced by the default text. Otherwise the user would not see where
+        // to double-click.
         return FDraft.Summary.isEmpty() ? TDatasourceDraft().Summary : FDraft.Summary;
       }));
 }

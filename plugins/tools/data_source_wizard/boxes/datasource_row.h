@@ -1,4 +1,4 @@
-// One datasource below its connection: name, SQL text and description.
+// A datasource below its connection: name, SQL text and description.
 #pragma once
 
 #include <QWidget>
@@ -13,7 +13,8 @@ namespace dbwizard {
 
 class TDatasourceRow : public QWidget {
  public:
-  // `connection` gives the connection as it is now. The query builder sets its delimiters.
+  // `connection` returns the current settings of the connection. The query builder changes its
+  // delimiters.
   TDatasourceRow(TDatasourceDraft draft, TzelObjectsDB& label,
                  std::function<TConnectionDraft&()> connection, bool hasSQLLog, QAction& remove);
 

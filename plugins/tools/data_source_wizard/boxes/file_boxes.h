@@ -1,4 +1,4 @@
-// The boxes of connections whose string is made from a file name and a few options.
+// The boxes of connections whose connection string is built from a file name and a few options.
 #pragma once
 
 #include "plugins/tools/data_source_wizard/boxes/connection_box.h"
@@ -11,7 +11,7 @@ class TFileConnectionBox : public TzelCustomConnectionBox {
   using TzelCustomConnectionBox::TzelCustomConnectionBox;
 
   virtual QString CreateConnectionString(const QStringList& providers) const = 0;
-  // A stored string stays as it is until a control is changed.
+  // A stored connection string stays unchanged until the user changes a control.
   void Commit() override;
   void AddFileEdit(const char* caption, const char* filter, QString& fileName);
 

@@ -35,7 +35,8 @@ void TNameLabel::EndRenaming() {
   ShowName();
 }
 
-// Accepts the keys that the edit does not use, which would otherwise close the dialog.
+// Handles all keys for renaming. If Enter and Esc were not accepted here, they would close the
+// dialog.
 void TNameLabel::keyPressEvent(QKeyEvent* event) {
   if (event->key() == Qt::Key_F2) return BeginRenaming();
   if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter) return;

@@ -11,7 +11,8 @@ namespace orv::dbwizard {
 
 class TNameLabel : public QLabel {
  public:
-  // It edits `name`, which outlives it. `caption` makes what is shown, if that is not the name.
+  // The label edits `name`, which must outlive it. `caption` returns the shown text, if that
+  // differs from the name.
   TNameLabel(QString& name, const char* hint, std::function<QString()> caption = {});
 
   void EndRenaming();

@@ -1,4 +1,5 @@
-// The boxes of connections whose string the user types or makes in the data-link dialog.
+// The boxes of connections whose connection string the user types or creates in the data-link
+// dialog.
 #pragma once
 
 #include "plugins/tools/data_source_wizard/boxes/connection_box.h"

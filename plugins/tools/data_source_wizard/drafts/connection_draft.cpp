@@ -20,7 +20,8 @@ TConnectionKind KindOf(const TzelDBConnection& connection) {
   return connection.ConnectionProperty == zelkokpAccess ? Access : OleDB;
 }
 
-// Datasources without an export name get "DS" and their position, or the next number that is free.
+// Gives names to datasources that have none for the export: "DS" and their position, or the next
+// free number.
 void GiveQuillanNames(std::vector<TConnectionDraft>& drafts) {
   QSet<QString> used;
   for (const TConnectionDraft& connection : drafts)
@@ -43,8 +44,8 @@ void DeleteThoseWithoutDraft(Collection& items, const std::vector<Draft>& drafts
     if (std::ranges::count(drafts, &items.GetItem(i), &Draft::Original) == 0) items.Delete(i);
 }
 
-// Gives parameters the types of the fields that they are compared with. For a query that the user
-// has typed, these are known only after it has run.
+// Sets the types of the query's parameters to those of the fields that they are compared with. If
+// the user has typed the query, the types are only known after running it.
 void GiveTypes(TzelDatasource& datasource) {
   TzelDBParameters& parameters = datasource.DBParameters();
   bool isNews = false;
@@ -63,11 +64,13 @@ void GiveTypes(TzelDatasource& datasource) {
 void Write(const TDatasourceDraft& draft, TzelDatasource& datasource) {
   if (draft.Parameters || draft.SQL != datasource.SQLText() ||
       draft.SQLLog != datasource.SQLLog()) {
-    // Closed first, since an open datasource would run the new text before it has its parameters.
+    // An open datasource would immediately run the new query, although its parameters are not set
+    // yet.
     datasource.Close();
     datasource.SetSQLText(draft.SQL);
     if (draft.Parameters) datasource.DBParameters().Assign(*draft.Parameters);
-    // Adds the parameters of a typed query, which would not follow its label objects without them.
+    // Adds the missing parameters of a query that the user has typed. Without them, the query would
+    // not use the values of label objects.
     for (const QString& name : ParseSqlParameters(draft.SQL).Parameters)
       if (!datasource.DBParameters().ParamByName(name)) datasource.DBParameters().Add().Name = name;
     datasource.DatasourceTemplate = draft.Layout;
@@ -89,7 +92,7 @@ void Write(const TConnectionDraft& draft, TzelDBConnection& connection) {
   if (draft.ConnectionString != connection.ConnectionString() ||
       draft.Login.User != connection.User() || draft.Login.Password != connection.Password() ||
       draft.LoginPrompt != connection.LoginPrompt()) {
-    // Disconnected first, since a connected one would try the new string with the old login.
+    // Disconnects first. Otherwise, it would connect with the new string, but the old login.
     connection.Disconnect();
     connection.SetConnectionString(draft.ConnectionString);
     connection.SetLoginPrompt(draft.LoginPrompt);
@@ -152,7 +155,8 @@ void UpdateDBConnectInfos(TzelDBConnections& connections, std::vector<TConnectio
       if (!datasource.Dataset().Active()) changed.push_back(&datasource);
     connection.CheckForDependencies();
   }
-  // Connects last, since the windows show the document while the program waits for a database.
+  // The connections are opened last, because the windows show the document while the program waits
+  // for a database.
   connections.Connect(true);
   for (TzelDatasource* const datasource : changed) GiveTypes(*datasource);
 }

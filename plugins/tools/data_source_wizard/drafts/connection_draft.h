@@ -12,7 +12,7 @@ namespace orv::dbwizard {
 enum class TConnectionKind { OleDB, Connector, Excel, Access };
 
 struct TDatasourceDraft {
-  TzelDatasource* Original = nullptr;  // null for a new one
+  TzelDatasource* Original = nullptr;  // null for a new datasource
   QString Name;
   QString QuillanName;
   QString Summary = Tr("Description of the datasource");
@@ -26,7 +26,7 @@ struct TDatasourceDraft {
 };
 
 struct TConnectionDraft {
-  TzelDBConnection* Original = nullptr;  // null for a new one
+  TzelDBConnection* Original = nullptr;  // null for a new connection
   TConnectionKind Kind = TConnectionKind::OleDB;
   QString Name;
   QString ConnectionString;
@@ -42,8 +42,9 @@ struct TConnectionDraft {
 
 std::vector<TConnectionDraft> LoadDrafts(TzelDBConnections& connections);
 
-// Deletes the connections that have no draft, writes the drafts and connects. Failures go to the
-// list's OnDBError. A connection that the user cancels is stored and stays closed.
+// Deletes the connections without a draft, stores the drafts and opens the connections. Errors are
+// passed to the list's OnDBError. If the user cancels the opening of a connection, it is stored but
+// stays closed.
 void UpdateDBConnectInfos(TzelDBConnections& connections, std::vector<TConnectionDraft> drafts);
 
 }  // namespace orv::dbwizard

@@ -16,7 +16,7 @@ namespace {
 constexpr char kJet[] = "Microsoft.Jet.OLEDB.4.0";
 constexpr const char* kAceVersions[] = {"Microsoft.ACE.OLEDB.15.0", "Microsoft.ACE.OLEDB.14.0",
                                         "Microsoft.ACE.OLEDB.12.0"};
-// Both providers stand on Qt's SQLite driver.
+// Both providers are implemented with Qt's SQLite driver.
 constexpr char kEngineAddress[] = "https://doc.qt.io/qt-6/sql-driver.html";
 
 QString ChooseProvider(const QStringList& installed, bool isOldFormat) {

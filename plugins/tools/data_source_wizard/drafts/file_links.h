@@ -11,7 +11,7 @@ struct TExcelLink {
   bool DataAsText = true;
 
   static TExcelLink Read(const QString& connectionString);
-  // Chooses the best of the installed providers. Throws Ezel when none of them reads the file.
+  // Chooses the best installed provider. Throws Ezel if none of them can read the file.
   QString CreateConnectionString(const QStringList& providers) const;
 };
 
@@ -21,8 +21,8 @@ struct TAccessLink {
   QString Password;
 
   static TAccessLink Read(const QString& connectionString);
-  // Chooses the best of the installed providers; throws Ezel when none of them reads the file. A
-  // file that is neither .accdb nor .mdb gets no provider part.
+  // Chooses the best installed provider. Throws Ezel if none of them can read the file. For a file
+  // that is neither .accdb nor .mdb, the string contains no provider.
   QString CreateConnectionString(const QStringList& providers) const;
 };
 

@@ -12,7 +12,7 @@ using namespace wizards;
 
 namespace {
 
-// Adds controls that write into an entry.
+// Adds controls to a row. The controls store their values directly in an entry of the query.
 class TLine {
  public:
   TLine(QHBoxLayout& row, TClauseContext& context) : FRow(row), FContext(context) {}
@@ -29,7 +29,7 @@ class TLine {
     return AddList(texts, value, 0, [&value](int i) { value = static_cast<Value>(i); });
   }
 
-  // One list holds "Constant" and the label's objects; the constant is typed beside it.
+  // Adds a list with "Constant" and the objects of the label, and a field for typing the constant.
   void AddOperand(TCondition& condition, const QComboBox& operators) {
     auto* const constant = new QLineEdit(condition.IsObject ? QString() : condition.Value);
     QStringList objects = FContext.Objects;
@@ -99,7 +99,7 @@ bool IsPossible(const Entry& entry, const std::vector<TQueryField>& fields) {
     return std::ranges::count(fields, entry.Field);
 }
 
-// Nothing while the fields allow none.
+// Returns a new entry with the first suitable fields, or nothing if there are none.
 template <typename Entry>
 std::optional<Entry> NewEntry(const std::vector<TQueryField>& fields) {
   if (fields.empty()) return {};
@@ -131,7 +131,7 @@ void TClausePage<Entry>::Changed() {
 template <typename Entry>
 void TClausePage<Entry>::Rebuild() {
   std::erase_if(FEntries, [&](const Entry& entry) { return !IsPossible(entry, FContext.Fields); });
-  // One of its buttons may be the caller.
+  // The old widget is deleted later, because this function may be called by one of its buttons.
   if (QWidget* const old = takeWidget()) old->deleteLater();
   auto* const content = new QWidget;
   auto* const column = new QVBoxLayout(content);

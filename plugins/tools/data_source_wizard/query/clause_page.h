@@ -7,7 +7,7 @@
 
 namespace orv::dbwizard {
 
-// What the pages edit and offer. It must outlive them.
+// The data that the pages edit, and the fields that they offer. This object must outlive the pages.
 struct TClauseContext {
   TQueryDesign& Design;
   std::vector<TQueryField> Fields;
@@ -21,7 +21,7 @@ class TClausePage : public QScrollArea {
  public:
   TClausePage(TClauseContext& context, std::vector<Entry>& entries, const char* addCaption);
 
-  // Drops the entries whose fields are no longer on offer, and shows the others anew.
+  // Deletes the entries whose fields are no longer available, and updates the others.
   void Rebuild();
 
  private:

@@ -173,7 +173,7 @@ QMetaType TzelOQBuilderDialog::TypeOf(const QString& parameter,
   for (const TQueryField& field : fields) {
     if (compared.compare(field.Table + u'.' + field.Name, Qt::CaseInsensitive) == 0)
       return FEngine.TypeOf(field);
-    // The SQL text may name the field without its table, or with an alias of that.
+    // The query may contain the field's name without its table, or with an alias of the table.
     if (!type.isValid() && compared.section(u'.', -1).compare(field.Name, Qt::CaseInsensitive) == 0)
       type = FEngine.TypeOf(field);
   }

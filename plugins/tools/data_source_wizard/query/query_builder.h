@@ -1,4 +1,4 @@
-// The dialog in which a query is put together or typed, and tried.
+// The dialog in which the user builds or types a query, and can test it.
 #pragma once
 
 #include <QMap>

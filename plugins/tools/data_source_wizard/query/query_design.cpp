@@ -37,7 +37,8 @@ class TSqlWriter {
     return FDesign.Tables.size() == 1 ? name : FDialect.QuotedTable(field.Table) + u'.' + name;
   }
 
-  // Label objects follow fields by name, so the later ones of a name get their table's with it.
+  // Returns a column of the result. If several fields have the same name, all but the first get an
+  // alias that begins with their table, because label objects find fields by their name.
   QString Column(const TQueryField& field) const {
     const auto first = std::ranges::find_if(FDesign.Fields, [&](const TQueryField& other) {
       return other.Name.compare(field.Name, Qt::CaseInsensitive) == 0;
@@ -47,7 +48,7 @@ class TSqlWriter {
     return Name(field) + " AS " + FDialect.QuotedName(alias);
   }
 
-  // Joins each table after one that it is joined to, as far as there is one.
+  // Returns the FROM clause. Each table follows one that it is joined to, if there is one.
   QString From() const {
     QStringList waiting = FDesign.Tables;
     const QString first = FDesign.Joins.empty() ? waiting.front() : FDesign.Joins[0].Left.Table;
@@ -94,7 +95,8 @@ class TSqlWriter {
     if (condition.IsObject) return u':' + condition.Value;
     const QMetaType type = condition.IsPattern() ? QMetaType() : FDialect.TypeOf(condition.Field);
     const bool isNumeric = IsNumberType(type);
-    // The number stays a text, since a floating-point number would cut long article numbers.
+    // The number is not converted to a floating-point value, which would round long article
+    // numbers.
     if (isNumeric && condition.Value.contains(number)) return condition.Value;
     const QVariant value = ValueOf(condition.Value, type);
     QString text = condition.Value;

@@ -25,7 +25,7 @@ struct TJoin {
 };
 
 struct TCondition {
-  bool IsAlternative = false;  // joined to those before it by OR
+  bool IsAlternative = false;  // joined to the previous conditions by OR
   TQueryField Field;
   int Operator = 0;  // in kOperators
   bool IsObject = false;
@@ -40,13 +40,14 @@ struct TSortKey {
   bool IsDescending = false;
 };
 
-// How one database wants its SQL.
+// The SQL syntax of a database.
 struct TDialect {
   std::function<QString(const QString&)> QuotedName;
   std::function<QString(const QString&)> QuotedTable;
   std::function<QMetaType(const TQueryField&)> TypeOf;
   bool BackslashEscapes = false;
-  // Whether Yes/No fields only equal TRUE and FALSE, and never the same words as a text.
+  // Whether Yes/No fields can be compared only with TRUE and FALSE, not with the same words as
+  // text.
   bool HasTruthValues = false;
 };
 
@@ -61,14 +62,14 @@ struct TQueryDesign {
   QString Sql(const TDialect& dialect) const;
 
   QByteArray Save() const;
-  // Reads a stored design. Invalid bytes give an empty one.
+  // Reads a stored design. Returns an empty design if the bytes are invalid.
   static TQueryDesign Load(const QByteArray& layout);
 };
 
-// Removes the delimiters around names, which then stand as the database lists them.
+// Removes the delimiters around names, so that they are written as in the database's lists.
 QString PlainNames(QString sql);
-// The field with which the SQL text compares the parameter, as written there but without
-// delimiters. Empty when there is none, and for a LIKE pattern.
+// Returns the field with which the SQL text compares the parameter, as written there but without
+// delimiters. Returns an empty string if there is none, or if the parameter is a LIKE pattern.
 QString ComparedField(const QString& sql, const QString& parameter);
 
 }  // namespace orv::dbwizard

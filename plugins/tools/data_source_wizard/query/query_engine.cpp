@@ -14,8 +14,9 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// The statement with a limit, in the ways that databases know. The last is the statement itself,
-// whose error is the one that the user can understand.
+// Returns the statement with a limit of records in the syntaxes of different databases. The last
+// entry is the original statement, because its error message is the one that the user can
+// understand.
 QStringList LimitedForms(QString sql) {
   constexpr auto kAnyCase = QRegularExpression::CaseInsensitiveOption;
   static const QRegularExpression end(uR"([;\s]+\z)"_s);
@@ -31,8 +32,8 @@ QStringList LimitedForms(QString sql) {
 
 std::unique_ptr<TSqlDataSet> OpenLimited(TDatabaseConnection& database, const QString& sql,
                                          const std::vector<TSqlParameter>& parameters) {
-  // A database rejects a syntax that it does not know at once. A slow failure has another cause,
-  // and is not tried again.
+  // A database rejects an unknown syntax immediately. If it fails later, there is another cause,
+  // and trying another syntax would not help.
   constexpr qint64 kRefusalMs = 1000;
   database.Open();
   auto records = std::make_unique<TDatabaseDataSet>(database);
@@ -72,7 +73,7 @@ TzelOQBEngineADO::TzelOQBEngineADO(const QString& connectionString, const TLogin
 
 auto TzelOQBEngineADO::ColumnsOf(const QString& table) -> const TColumns& {
   if (const auto known = FColumns.find(table); known != FColumns.end()) return known->second;
-  // Reads records too, since the columns of files get their types from their values.
+  // This also reads some records, because the column types of files are derived from their values.
   const QString sql = "SELECT * FROM " + FQuoting.QuotedTable(table);
   return FColumns[table] = FConnection.InBackground([sql](auto& database) {
     const std::unique_ptr<TSqlDataSet> records = OpenLimited(database, sql, {});
@@ -98,7 +99,8 @@ TDialect TzelOQBEngineADO::Dialect() const {
           .QuotedTable = [this](const QString& name) { return FQuoting.QuotedTable(name); },
           .TypeOf = [this](const TQueryField& field) { return TypeOf(field); },
           .BackslashEscapes = delimiter == u'`',
-          // Only SQLite, which has the files too, uses brackets. The servers convert the text.
+          // The delimiter "[" stands for SQLite, which needs TRUE and FALSE. The servers convert
+          // texts to booleans.
           .HasTruthValues = delimiter == u'['};
 }
 

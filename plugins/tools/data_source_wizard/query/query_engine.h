@@ -1,6 +1,6 @@
-// The database as the query builder sees it. Its connection is read-only, so no statement that
-// writes is ever run. What reads from it throws EDataSetError, or ECancelled when the user stops
-// waiting.
+// The query builder's access to the database. The connection is read-only, so statements that write
+// cannot be executed. Functions that read from the database throw EDataSetError, or ECancelled when
+// the user stops waiting.
 #pragma once
 
 #include <map>
@@ -34,7 +34,8 @@ class TzelOQBEngineADO {
   QMetaType TypeOf(const TQueryField& field) const;
   TDialect Dialect() const;
 
-  // The first records, as a label would show them. The database is asked for no more than these.
+  // Returns the first records with the values that a label would show. No further records are
+  // requested from the database.
   TQueryPreview Preview(const QString& sql, const std::vector<TSqlParameter>& parameters);
 
  private:

@@ -56,7 +56,8 @@ void TTableTree::ListFields(QTreeWidgetItem& table) {
   });
 }
 
-// Ticking or clearing a table does the same to its fields. Ticking a field also ticks its table.
+// Updates the other check boxes. Checking or unchecking a table does the same with its fields, and
+// checking a field also checks its table.
 void TTableTree::Ticked(QTreeWidgetItem& item) {
   if (FIsChanging) return;
   const QScopedValueRollback changing(FIsChanging, true);

@@ -11,7 +11,8 @@ class TTableTree : public QTreeWidget {
  public:
   explicit TTableTree(TzelOQBEngineADO& engine);
 
-  // Ticks what the design uses. A table of the design is listed even if it is not among `tables`.
+  // Lists the tables, and ticks the tables and fields that the design uses. A table of the design
+  // is listed even if it is not in `tables`.
   void Show(QStringList tables, const TQueryDesign& design);
   // Ticks the table as a click would. Ignores a table that is not listed.
   void TickTable(const QString& name);

@@ -1,4 +1,4 @@
-// The data-source wizard in the real host, with an SQLite file at hand.
+// Fixture that runs the data-source wizard in the real host, with an SQLite file.
 #pragma once
 
 #include <QToolButton>

@@ -1,4 +1,5 @@
-// From an empty label through the wizard's dialogs to the bytes that a printer gets.
+// Follows a database field from an empty label through the wizard's dialogs to the bytes that a
+// printer receives.
 #include <QPlainTextEdit>
 #include <QTableWidget>
 
@@ -36,7 +37,7 @@ class NewLabelFrom : public DataSourceWizard {
     return TConnectionString(database.ConnectionString()).Value(u"Data Source");
   }
 
-  // Makes a connection on that page, and a query of its first table.
+  // Creates a connection on the wizard's page `page`, and a query of its first table.
   void UseWizard(const char* page, const std::function<void(QDialog&)>& connect) {
     Run({}, [&](QDialog& window) {
       SelectRow(*window.findChild<QTreeWidget*>(), page);
@@ -73,7 +74,8 @@ class NewLabelFrom : public DataSourceWizard {
     return device;
   }
 
-  // Prints all records with a text that shows the field, and expects its values in their order.
+  // Prints all records with a text that shows the field, and checks the printed values and their
+  // order.
   void ExpectPrinted(const QString& field, const std::string& pattern) {
     TzelDatalink& link = *AddObject<TzelText>(TzelLayoutObject::zelText, "Shown").GetDataLink();
     link.SetZelDatasource(Connections().GetActiveDatasource());

@@ -53,7 +53,8 @@ TEST_P(QueryEngine, RunsWhatWasDesignedAndNothingThatWrites) {
   EXPECT_EQ(engine.Preview(design.Sql(engine.Dialect()), {{"Code", "none"}}).Records,
             (std::vector<QStringList>{{"0815"}, {"007"}}));
 
-  // Only in the name of a table does a dot follow a schema.
+  // A dot separates a schema only in a table's name. In a column's name it is an ordinary
+  // character.
   const QString size = engine.Dialect().QuotedName("Gr.Größe");
   const QString sizes = QString("SELECT %1 FROM (SELECT 7 AS %1) AS sizes").arg(size);
   EXPECT_EQ(engine.Preview(sizes, {}).Records, (std::vector<QStringList>{{"7"}}));

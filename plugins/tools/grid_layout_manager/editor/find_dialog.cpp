@@ -71,7 +71,8 @@ void TFindDialog::FindNext() {
   if (!Find(FUpwards->isChecked())) ReportNotFound();
 }
 
-// The first click only finds, so that the user sees what the next one will replace.
+// Replaces the selected match and finds the next one. If no match is selected, only finds one, so
+// that the user sees what the next click will replace.
 void TFindDialog::Replace() {
   const auto sensitivity = FMatchCase->isChecked() ? Qt::CaseSensitive : Qt::CaseInsensitive;
   if (FMemo.hasSelectedText() && FMemo.selectedText().compare(FText->text(), sensitivity) == 0) {

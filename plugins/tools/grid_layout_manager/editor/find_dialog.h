@@ -1,4 +1,5 @@
-// Finds, and in its other form replaces, a text in a code memo. It stays open beside the memo.
+// The dialog that finds or replaces a text in a code memo. It stays open while the user works in
+// the memo.
 #pragma once
 
 #include "packages/framework/forms/form.h"
@@ -17,8 +18,8 @@ class TFindDialog : public TzelForm {
 
   // Shows the dialog. A selection within one line of the memo becomes the text to find.
   void Open();
-  // Selects the next occurrence, or tells the user that there is none. Opens the dialog when there
-  // is no text to find yet.
+  // Selects the next occurrence, or shows a message if there is none. Opens the dialog if the user
+  // has not yet entered a text to find.
   void FindNext();
 
  private:

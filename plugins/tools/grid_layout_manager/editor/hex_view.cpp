@@ -11,7 +11,8 @@ enum TColumn { kNumbers, kCharacters, kColumnCount };
 
 }  // namespace
 
-// Rows are made when they are shown, since fonts and pictures can have megabytes.
+// Creates the texts of rows only when they are visible, because fonts and pictures can have several
+// megabytes.
 class THexModel : public QAbstractTableModel {
  public:
   using QAbstractTableModel::QAbstractTableModel;

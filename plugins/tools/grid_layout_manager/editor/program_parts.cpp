@@ -14,8 +14,9 @@ TTextEncoding EncodingOf(TQuillanStreamCharSet charSet) {
   return {kKinds[static_cast<int>(charSet)]};
 }
 
-// The parser's block may begin with the last byte of what came before. Its command becomes UTF-8
-// like the other lines, which must still name the same file.
+// Returns a download with its command. The block may begin with the last byte of the previous line.
+// The command is converted to UTF-8 like the other lines, so that the file name in it still matches
+// theirs.
 QByteArray DownloadOf(const QByteArray& block, const TQuillanParser& parser) {
   const TTextEncoding encoding = EncodingOf(parser.QuillanStreamCharset);
   const qsizetype command = block.indexOf(EncodeText("d", encoding));
@@ -32,7 +33,7 @@ QByteArray TextOf(const QStringList& lines) {
 }  // namespace
 
 TProgramParts SplitProgram(QByteArray program) {
-  // The parser would take the mark for the first line's command.
+  // The parser would read the byte order mark as the command of the first line.
   if (constexpr QByteArrayView kUtf8Mark = "\xEF\xBB\xBF"; program.startsWith(kUtf8Mark))
     program.remove(0, kUtf8Mark.size());
 

@@ -1,4 +1,4 @@
-// A printer program taken apart for editing: two texts, and the binary data between them.
+// A printer program, split for editing: two texts, and the binary data between them.
 #pragma once
 
 #include <QByteArray>
@@ -16,7 +16,7 @@ struct TProgramParts {
   QByteArray Rest;
 };
 
-// Splits a program in any character set. Comments and blocks of printer code stay among the lines.
+// Splits a program in any encoding. Comments and blocks of printer code stay in the text.
 TProgramParts SplitProgram(QByteArray program);
 // Joins the parts to a program in UTF-8, without a byte order mark.
 QByteArray JoinProgram(const TProgramParts& parts);

@@ -35,7 +35,7 @@ TfrmScriptEditor::TfrmScriptEditor(QWidget* parent)
   Content().addWidget(MakeStatusBar());
   resize(780, 600);
 
-  // Files are those of the layout, whichever editor has the focus.
+  // The commands for files always refer to the layout, even if the focus is in another editor.
   FLayoutEditor->FileFilter = N_("Script Files (*.bas)|*.bas");
   FHeaderEditor->removeAction(FHeaderEditor->Action("FileOpen1"));
   addAction(FLayoutEditor->Action("FileOpen1"));
@@ -55,7 +55,7 @@ void TfrmScriptEditor::SetUpEditor(TframeEditor& frame) {
   QMenu& menu = frame.Menu();
   connect(&menu, &QMenu::aboutToShow, remove,
           [remove, &memo] { remove->setEnabled(memo.hasSelectedText()); });
-  // The menu lists these, but they are never enabled.
+  // These menu entries are visible, but always disabled.
   const auto unavailable = [&](const char* name, const char* caption) {
     QAction* const action = MakeAction(frame, {name, caption});
     action->setEnabled(false);
@@ -98,7 +98,7 @@ QWidget* TfrmScriptEditor::MakeStatusBar() {
     bar->addPermanentWidget(panel);
   }
   showLocks();
-  // Qt has no event for the state of these keys.
+  // Qt has no event for changes of Num Lock and Caps Lock.
   auto* const timer = new QTimer(bar);
   connect(timer, &QTimer::timeout, bar, [bar, showLocks] {
     if (bar->isVisible()) showLocks();

@@ -20,9 +20,9 @@ class TfrmScriptEditor : public TzelOKCancelForm {
   explicit TfrmScriptEditor(QWidget* parent);
 
   TModalResult ShowScriptEditor(const QByteArray& program);
-  // Whether the user has changed the program since it was loaded.
+  // Returns whether the user has changed the program since it was loaded.
   bool IsModified() const;
-  // The program, put together again.
+  // Returns the program, joined from its parts.
   QByteArray ScriptStream() const;
 
  private:
@@ -34,7 +34,7 @@ class TfrmScriptEditor : public TzelOKCancelForm {
   THexView* FHexEditor;
   TframeEditor* FLayoutEditor;
   QLabel* FSizePanel;
-  TProgramParts FParts;  // as they were loaded
+  TProgramParts FParts;  // the parts as they were loaded
 };
 
 }  // namespace layouts

@@ -30,9 +30,11 @@ TLayoutGrid::TLayoutGrid(TLayoutTable& table, TEditProgram editProgram)
 
   connect(FView, &TLayoutView::ProgramButtonClicked, this, &TLayoutGrid::EditProgram);
   connect(FView, &TLayoutView::MovedPastEnd, this, &TLayoutGrid::Append);
-  // Stored already when the mouse is pressed, since its release may tick a box of the next record.
+  // The record is already stored when the mouse is pressed, because releasing it may toggle a check
+  // box of the next record.
   connect(FView, &QAbstractItemView::pressed, this, &TLayoutGrid::PostWhenLeft);
-  // Queued: the view is in the middle of a move or of closing an editor.
+  // This connection is queued, because the view is still changing the current cell or closing an
+  // editor.
   connect(FView, &TGridView::StatusChanged, this, &TLayoutGrid::PostWhenLeft, Qt::QueuedConnection);
   connect(
       FModel, &TLayoutModel::Refused, this,
@@ -155,7 +157,8 @@ void TLayoutGrid::Rebuild(const std::function<void()>& change) {
 bool TLayoutGrid::Post() {
   FView->CommitEditor();
   if (FModel->EditedRecord() < 0) return true;
-  // The message about a refusal runs the event loop, in which PostWhenLeft would try again.
+  // If the record is refused, the message runs an event loop, in which PostWhenLeft must not try to
+  // store the record again.
   const QScopedValueRollback posting(FIsPosting, true);
   const int row = FView->currentIndex().row();
   bool isPosted = false;
@@ -172,7 +175,8 @@ bool TLayoutGrid::Post() {
 void TLayoutGrid::PostWhenLeft() {
   const int target = FView->CurrentRecord();
   if (FIsPosting || FModel->EditedRecord() < 0 || FModel->EditedRecord() == target) return;
-  // Remembers the target by its key, since posting may give the records other indexes.
+  // The target record is remembered by its key, because storing the other record may change the
+  // indexes.
   const QVariant key = target >= 0 ? FModel->Table().KeyOf(target) : QVariant();
   const int row = FView->currentIndex().row();
   if (!Post()) return;
@@ -195,8 +199,8 @@ void TLayoutGrid::Delete() {
     return;
   if (const int edited = FModel->EditedRecord();
       edited >= 0 && std::ranges::count(records, edited) == 0) {
-    // Stores the changes of a record that is not deleted. This may move the others, so they are
-    // remembered by their keys.
+    // Another record is still being edited, so it is stored first. This may change the indexes of
+    // the others, so they are remembered by their keys.
     QVariantList keys;
     for (const int record : records) keys += FModel->Table().KeyOf(record);
     if (!Post()) return;

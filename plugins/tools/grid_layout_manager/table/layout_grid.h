@@ -16,12 +16,13 @@ namespace layouts {
 
 class TLayoutGrid : public QWidget {
  public:
-  // Lets the user edit a printer program. Returns the changed one, or nothing.
+  // Lets the user edit a printer program. Returns the changed program, or nothing if it is
+  // unchanged.
   using TEditProgram = std::function<std::optional<QByteArray>(const QByteArray&)>;
 
   TLayoutGrid(TLayoutTable& table, TEditProgram editProgram);
 
-  // Calls `change`, which opens or closes the table, and makes the columns anew.
+  // Calls `change`, which opens or closes the table, and then creates the columns again.
   void Rebuild(const std::function<void()>& change);
   // Stores the record that is being edited. False when the database refuses it; the user has seen
   // why.

@@ -9,7 +9,8 @@
 namespace orv::layouts {
 namespace {
 
-// Dates and times in the ISO form, which loses nothing.
+// Returns the text for editing a value. Dates and times have the ISO format, which includes all
+// digits.
 QString EditText(const QVariant& value) {
   if (value.isNull()) return {};
   QString text = value.toString();
@@ -24,7 +25,7 @@ QString EditText(const QVariant& value) {
   }
 }
 
-// Nothing when the text is no value of the type.
+// Converts a text to the field's type. Returns nothing if that is impossible.
 std::optional<QVariant> ValueOfText(QString text, QMetaType type) {
   if (type.id() == QMetaType::QString || !type.isValid()) return text;
   if (text.trimmed().isEmpty()) return QVariant(type);
@@ -38,7 +39,7 @@ std::optional<QVariant> ValueOfText(QString text, QMetaType type) {
 void TLayoutModel::Reset(const std::function<void()>& change) {
   beginResetModel();
   const base::ScopeGuard arrange([this] {
-    // Reading the table anew may have brought other fields.
+    // When the table was read again, it may have other fields.
     const auto isGone = [this](int field) { return field >= columnCount(); };
     if (isGone(FArrangement.SortField) || std::ranges::any_of(FArrangement.GroupFields, isGone))
       FArrangement = {};
@@ -100,7 +101,8 @@ int TLayoutModel::Post() {
   return record;
 }
 
-// Where the rows stay as they are, a reset would only swallow the click that has left the record.
+// Stores a changed record. If all rows remain in their places, the model is not reset, because a
+// reset would discard the click with which the user has left the record.
 int TLayoutModel::PostInPlace() {
   const int record = FTable.Update(FEdit->Record, FEdit->Values);
   FEdit.reset();
@@ -114,7 +116,7 @@ int TLayoutModel::PostInPlace() {
 }
 
 void TLayoutModel::Delete(std::vector<int> records) {
-  std::erase(records, std::ssize(FTable.Records()));  // the new one, which is not stored yet
+  std::erase(records, std::ssize(FTable.Records()));  // the new record, which is not stored yet
   Cancel();
   Reset([&] { FTable.Delete(std::move(records)); });
 }

@@ -36,8 +36,8 @@ class TLayoutModel : public QAbstractTableModel {
   // Begins a new record in a last row. Must not be called while a record is being edited.
   void Append();
   void Cancel();
-  // Stores the edited record. Returns its new index, or -1. Throws EDataSetError when the database
-  // refuses it; the record then stays in editing.
+  // Stores the edited record. Returns its new index, or -1. Throws EDataSetError if the database
+  // refuses it. In that case, the user can continue to edit the record.
   int Post();
   // Deletes the records. Throws EDataSetError.
   void Delete(std::vector<int> records);
@@ -45,7 +45,7 @@ class TLayoutModel : public QAbstractTableModel {
   int rowCount(const QModelIndex& parent = {}) const override;
   int columnCount(const QModelIndex& parent = {}) const override;
   Qt::ItemFlags flags(const QModelIndex& cell) const override;
-  // For editing, a program is its bytes and any other value a text.
+  // With the edit role, returns the bytes of a program, and any other value as text.
   QVariant data(const QModelIndex& cell, int role) const override;
   bool setData(const QModelIndex& cell, const QVariant& value, int role) override;
   QVariant headerData(int section, Qt::Orientation orientation, int role) const override;
@@ -62,7 +62,7 @@ class TLayoutModel : public QAbstractTableModel {
 
   bool IsAppending() const { return EditedRecord() == std::ssize(FTable.Records()); }
   int PostInPlace();
-  // Arranges the rows anew after `change`, also when that throws.
+  // Sorts and groups the rows again after `change`, even if that throws.
   void Reset(const std::function<void()>& change);
 
   TLayoutTable& FTable;

@@ -11,7 +11,8 @@ namespace {
 
 using namespace Qt::StringLiterals;
 
-// SQLite lets the types of a field's values differ. Null comes first, texts come last.
+// Compares two values of a field. In SQLite, they can have different types: null is first, followed
+// by numbers, binary data and texts.
 bool IsBefore(const QVariant& a, const QVariant& b) {
   const auto rank = [](const QVariant& value) {
     if (value.isNull()) return 0;

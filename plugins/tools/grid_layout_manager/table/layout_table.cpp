@@ -33,7 +33,8 @@ TLayouts ReadLayouts(TDatabaseConnection& connection, const QString& sqlName) {
     return QVariant::compare(a[layouts.KeyField], b[layouts.KeyField]) == QPartialOrdering::Less;
   });
   for (const TField& field : table.Fields()) {
-    // SQLite's driver takes a type that it does not know, such as VARBINARY, for text.
+    // Qt's SQLite driver reports unknown types such as VARBINARY as text, so the values are
+    // checked.
     const bool holdsBytes = std::ranges::any_of(layouts.Records, [&](const TRecordValues& values) {
       return values[field.Index()].metaType() == kBinary;
     });
@@ -42,7 +43,8 @@ TLayouts ReadLayouts(TDatabaseConnection& connection, const QString& sqlName) {
   return layouts;
 }
 
-// The database may have stored other values than it was given. Empty when the record is gone.
+// Reads a record again after it was stored, because the database may have changed its values. The
+// result is empty if the record no longer exists.
 TRecordValues ReadLayout(TDatabaseConnection& connection, const QString& query,
                          const QVariant& key) {
   TDatabaseDataSet layout(connection);
@@ -164,7 +166,8 @@ int TLayoutTable::Update(int record, const TRecordValues& values) {
 
 void TLayoutTable::Delete(std::vector<int> records) {
   QVariantList keys;
-  // The last one first, so that the indexes of the others stay.
+  // The records are deleted from the last to the first, so that the indexes of the remaining ones
+  // do not change.
   std::ranges::sort(records, std::greater());
   for (const int record : records) {
     RequireOwnKey(record);

@@ -19,40 +19,40 @@ struct TLayouts {
   std::vector<TRecordValues> Records;
 };
 
-// Whether the name is one or more plain or delimited names with dots between them, and nothing
-// else.
+// Returns whether the text consists of one or more plain or delimited names, separated by dots.
 bool IsSqlName(const QString& name);
 
 class TLayoutTable {
  public:
-  // When only the table cannot be read, the connection stays open. Throws ECancelled when the user
-  // stops waiting for it.
+  // If only the table cannot be read, the connection stays open. Throws ECancelled when the user
+  // stops waiting for the database.
   void Open(const TLayoutSource& source);
   void Close();
   bool Connected() const { return FConnection.Connected(); }
 
-  // Both are empty while the table is not open. Binary fields have the type QByteArray.
+  // Fields and records are empty while the table is not open. Binary fields have the type
+  // QByteArray.
   const std::vector<TFieldDef>& Fields() const { return FLayouts.Fields; }
   const std::vector<TRecordValues>& Records() const { return FLayouts.Records; }
   const QVariant& KeyOf(int record) const { return FLayouts.Records[record][FLayouts.KeyField]; }
-  // Whether updating with these values leaves all records at their indexes.
+  // Returns whether all records keep their indexes if the record is updated with these values.
   bool KeepsKey(int record, const TRecordValues& values) const {
     return values[FLayouts.KeyField] == KeyOf(record);
   }
   // The index of the record with this key, or -1.
   int FindKey(const QVariant& key) const;
 
-  // Adds a record, whose null values are left to the database's defaults. Returns its index, or -1
-  // when that is unknown.
+  // Adds a record. For null values, the database uses its defaults. Returns the index of the
+  // record, or -1 if that is unknown.
   int Insert(const TRecordValues& values);
   // Changes a record. Returns its new index, or -1 when that is unknown.
   int Update(int record, const TRecordValues& values);
-  // Deletes the records, up to the first one that cannot be deleted.
+  // Deletes the records, but stops at the first one that cannot be deleted.
   void Delete(std::vector<int> records);
 
  private:
-  // Replaces the records by newly read ones. Returns the index of one that was not there before, or
-  // -1.
+  // Replaces the records by newly read ones. Returns the index of a record that did not exist
+  // before, or -1.
   int TakeOver(TLayouts layouts);
   QString WhereKeyIs(const QString& parameter);
   // Throws when the record's key is empty or not unique, so that no statement could name it alone.

@@ -20,11 +20,11 @@ class TCellDelegate : public TGridDelegate {
                         const QModelIndex& cell) const override {
     if (!FModel.IsProgram(cell.column())) {
       auto* const edit = new QLineEdit(parent);
-      edit->setMaxLength(INT_MAX);  // the default would cut a long text
+      edit->setMaxLength(INT_MAX);  // the default would cut long texts
       return edit;
     }
     auto* const button = new QPushButton(Tr("Edit..."), parent);
-    // Queued, since the table deletes the button when the dialog takes the focus.
+    // The click is queued, because the table deletes the button when the dialog gets the focus.
     connect(button, &QPushButton::clicked, &FView, &TLayoutView::ProgramButtonClicked,
             Qt::QueuedConnection);
     return button;
@@ -43,7 +43,7 @@ class TCellDelegate : public TGridDelegate {
   void paint(QPainter* painter, const QStyleOptionViewItem& option,
              const QModelIndex& cell) const override {
     TGridDelegate::paint(painter, option, cell);
-    // Qt's own grid has lines in both directions or in none.
+    // Draws the vertical lines. Qt can only draw lines in both directions or none.
     if (!FView.showGrid())
       painter->fillRect(QRect(option.rect.topRight(), option.rect.bottomRight()),
                         option.palette.mid());
@@ -64,7 +64,7 @@ TLayoutView::TLayoutView(TLayoutModel& model) : TGridView(model), FModel(model) 
   header->setSectionsMovable(true);
   header->setSortIndicatorShown(true);
   header->setSortIndicatorClearable(true);
-  // A click on a header sorts, and does not select the column.
+  // Clicking a header sorts the records. It must not select the column.
   disconnect(header, &QHeaderView::sectionPressed, this, nullptr);
   connect(header, &QHeaderView::sortIndicatorChanged, this, [this](int field, Qt::SortOrder order) {
     Arrange([&](TArrangement& arrangement) {
@@ -121,7 +121,7 @@ bool TLayoutView::ToggleGroup(int row) {
 }
 
 void TLayoutView::mousePressEvent(QMouseEvent* event) {
-  // Qt would tick a check box without moving to its record.
+  // Qt would toggle a check box without making its record the current one.
   if (const QModelIndex cell = indexAt(event->pos());
       cell.flags().testFlag(Qt::ItemIsUserCheckable) && cell.row() != currentIndex().row()) {
     setCurrentIndex(cell);

@@ -20,7 +20,7 @@ class TLayoutView : public TGridView {
 
   // Shows all fields that the model has now, in their order and as wide as their content.
   void ResetColumns();
-  // Changes the model's arrangement, and stays on the record.
+  // Changes the model's sorting and grouping, and keeps the current record selected.
   void Arrange(const std::function<void(TArrangement&)>& change);
 
  signals:

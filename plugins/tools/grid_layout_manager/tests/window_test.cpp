@@ -1,4 +1,4 @@
-// The package in a test host: the real one, which takes it under another file name.
+// Tests the package in a test host. The real host loads it under another file name.
 #include <Qsci/qsciscintilla.h>
 
 #include <QHeaderView>
@@ -148,7 +148,7 @@ TEST_F(LayoutWindow, ARecordIsStoredWhenItIsLeft) {
   Enter(2, kName, "Logo");
   EXPECT_THAT(MessageOf([&] { GoTo(0, kName); }).toStdString(), ::testing::HasSubstr("UNIQUE"));
   EXPECT_EQ(Grid().currentIndex().row(), 2);
-  // The host's window has commands on the same keys.
+  // Esc must reach the grid even though the host's window has a command on the same key.
   Host->addAction("", Qt::Key_Escape);
   Host->activateWindow();
   Grid().setFocus();

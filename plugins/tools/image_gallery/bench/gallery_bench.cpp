@@ -1,4 +1,4 @@
-// Until the first page shows, for a folder of 20 photographs and for one of 2,000.
+// Measures the time until the first page is shown, for folders of 20 and of 2,000 photographs.
 #include <benchmark/benchmark.h>
 
 #include <QRandomGenerator>

@@ -98,7 +98,7 @@ TEST_F(GalleryTest, FitsASmallScreenAndCutsNoText) {
   InEachLanguage([] {
     TfrmImageGallery window(FromHostPath(base::InstalledFolder() / "Gallery"), nullptr);
     window.show();
-    QTest::qWait(300);  // for the thumbnails
+    QTest::qWait(300);  // time for loading the thumbnails
     LookAt("gallery", window);
   });
 }

@@ -1,4 +1,4 @@
-// The command "B", which places a barcode by the top left corner of its bars.
+// The command "B", which places the top left corner of a barcode at a position.
 #include "common/errors.h"
 #include "common/text/translate.h"
 #include "drawing/shapes/shape_guards.h"
@@ -19,16 +19,17 @@ using enum TzelTextDataResult;
 
 constexpr int kDefaultStandardSize = 3;
 
-// A barcode's sizes in millimetres; 0 for those that the command leaves out.
+// Sizes of a barcode in millimetres. The command may omit them, which leaves them 0.
 struct TBarcodeSizes {
-  float Height = 0;  // of a module or a row where the symbol is made of those
+  float Height = 0;  // height of a module or row, if the barcode consists of those
   float NE = 0;
   float Ratio = 0;
   int SCSize = kDefaultStandardSize;
   bool IsInverted = false;
 };
 
-// The GS1 symbologies are registered only by a plug-in, but any label can hold them.
+// Returns the class of a symbology. The GS1 symbologies are only registered if a plug-in exists,
+// but labels can always contain them.
 const TZWDeShapeClass* ClassOf(TzelBarcodeType type) {
   using enum TzelBarcodeType;
   if (const auto* const registered = TzelRegisterBarcode::FindBarcodeClass(type)) return registered;
@@ -45,8 +46,8 @@ double RatioOf(const QString& field) {
   return NumberOf(field.section(u':', 0, 0)) / narrow;
 }
 
-// "height,narrow,ratio" or "SC3,ratio", as far as they are there. An inverted barcode has "n" and
-// its frame behind them.
+// Reads "height,narrow,ratio" or "SC3,ratio". All parts are optional. For an inverted barcode, "n"
+// and its frame follow.
 TBarcodeSizes ReadSizes(TCommandLine& line) {
   QStringList fields = line.FieldsUpToSemicolon();
   const qsizetype inverted = fields.indexOf(u"n");
@@ -58,7 +59,8 @@ TBarcodeSizes ReadSizes(TCommandLine& line) {
     sizes.SCSize = IntegerOf(first.mid(2, 1), kDefaultStandardSize);
     return sizes;
   }
-  // To hundredths, as in a program in millimetres: the error of a module adds up over the symbol.
+  // Lengths are rounded to hundredths of a millimetre, as if the program were in millimetres.
+  // Otherwise, small errors of the module width would add up over the whole barcode.
   const auto length = [&](int index) {
     return static_cast<float>(std::round(line.Length(fields.value(index)) * 100) / 100);
   };
@@ -75,7 +77,7 @@ void SetModules(TzelBarcode& barcode, const TBarcodeSizes& sizes) {
     if (sizes.NE > 0) stacked->SetModuleWidth(sizes.NE);
     if (sizes.Height > 0) stacked->SetModuleHeight(sizes.Height);
   } else if (barcode.GetBarcodeType() != TzelBarcodeType::bcBarcode_FIM) {
-    // The ratio is rounded to the dots of the narrow element, so that comes first.
+    // The narrow element is set first, because the ratio is rounded to whole dots of it.
     if (sizes.NE > 0)
       barcode.SetNarrowElement(sizes.NE);
     else
@@ -84,13 +86,13 @@ void SetModules(TzelBarcode& barcode, const TBarcodeSizes& sizes) {
   }
 }
 
-// Gives the barcode its data, which also carries some settings.
+// Sets the data of the barcode, and some settings that are a part of it.
 void SetData(TzelBarcode& barcode, TObjectData data) {
   constexpr QStringView kComposite = u"[U:2D]";
   constexpr QStringView kUtf8Header = u"[U:$EF][U:$BB][U:$BF]";
   if (auto* const code128 = dynamic_cast<TzelBC_CustomC128*>(&barcode))
     code128->SetCode128Subset(data.Code128Subset);
-  // The printer always adds this check character, so the data comes without it.
+  // The printer always adds this check character, so the data does not contain it.
   if (auto* const health = dynamic_cast<TzelBC_HIBC*>(&barcode))
     health->SetAdditionalMod43CheckDigit(true);
   auto* const dataBar = dynamic_cast<TzelBC_RSS14Basic*>(&barcode);
@@ -103,7 +105,8 @@ void SetData(TzelBarcode& barcode, TObjectData data) {
   data.ApplyTo(barcode);
 }
 
-// The printer takes the height of one row, and three modules lie between two rows.
+// Converts the height of a row, which the printer's command contains, to the height of the barcode.
+// There are three modules between two rows.
 float DataBarHeight(const TzelBC_RSS14Basic& barcode, float row) {
   const auto* const basic = dynamic_cast<const TzelBC_RSS14*>(&barcode);
   const auto* const expanded = dynamic_cast<const TzelBC_RSS14Expanded*>(&barcode);
@@ -117,7 +120,7 @@ float DataBarHeight(const TzelBC_RSS14Basic& barcode, float row) {
   return row + barcode.CompositeHeight();
 }
 
-// To be called after the data was set, which decides the number of rows.
+// Sets the height. This must be called after setting the data, which determines the number of rows.
 void SetHeight(TzelBarcode& barcode, float height) {
   if (height <= 0 || dynamic_cast<Tzel2DBarcode*>(&barcode)) return;
   const auto* const block = dynamic_cast<TzelBC_CodablockF*>(&barcode);
@@ -125,8 +128,8 @@ void SetHeight(TzelBarcode& barcode, float height) {
   if (const auto* const dataBar = dynamic_cast<TzelBC_RSS14Basic*>(&barcode))
     height = DataBarHeight(*dataBar, height);
   barcode.SetHeight(rows * height);
-  // The height that is set includes bands of marks and borders; the printer's does not. What is
-  // less than half an internal unit off was only rounded.
+  // SetHeight includes corner marks and borders, unlike the printer's height, so the difference is
+  // subtracted. Differences of less than half an internal unit are caused by rounding.
   const float excess = (block ? block->ElmsHeight() : barcode.GetHeightWithinMarks()) - height;
   if (rows * std::abs(excess) * CoordsPixelsPerMMConvertValue > 0.5f)
     barcode.SetHeight(rows * (height - excess));
@@ -159,7 +162,8 @@ void DecodeBarcode(TConversion& conversion, TCommandLine& line) {
     barcode->Pen().SetColor(head.Layer->ObjectsDefaultProperties().Pen.Color);
     SetProperty(*barcode, u"Interpretation", kind->Interpretation);
     SetProperty(*barcode, u"FullASCIISupport", kind->IsFullASCII);
-    // In an in-store number the printer checks the price unless an option forbids it.
+    // By default, the printer calculates the price check digit of an in-store number. An option can
+    // switch that off.
     SetProperty(*barcode, u"CheckDigit", true);
     SetModules(*barcode, sizes);
     barcode->SetInvisible(data.Invisible);

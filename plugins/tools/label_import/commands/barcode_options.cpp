@@ -14,7 +14,7 @@ constexpr struct {
                  {u"DOWNBAR", u"DownBar", true},     {u"XHRI", u"XHRI", true},
                  {u"NOCHECK", u"CheckDigit", false}, {u"RECT", u"PrintAsRectangle", true}};
 
-// The position of `value` among the characters in `choices`; 0 for any other text.
+// Returns the position of `value` in `choices`, or 0 if it is not one of these characters.
 int OrdinalOf(const QString& value, QStringView choices) {
   return std::max(static_cast<int>(choices.indexOf(value)), 0);
 }
@@ -25,7 +25,7 @@ void SetCheckDigit(TzelBarcode& barcode, const QString& modulus) {
     SetProperty(barcode, QStringLiteral("AdditionalMod%1CheckDigit").arg(modulus), true);
 }
 
-// Sets the level of error correction, which each symbology numbers in its own way.
+// Sets the level of error correction. Each symbology has its own names for the levels.
 void SetErrorLevel(TzelBarcode& barcode, const QString& level) {
   if (auto* const aztec = dynamic_cast<TzelBC_Aztec*>(&barcode)) {
     aztec->SetErrorLevel(IntegerOf(level, aztec->ErrorLevel()));
@@ -47,8 +47,8 @@ void SetDataBarMode(TzelBarcode& barcode, const QString& option) {
     expanded->SetMode(TzelRSS14ExpandedMode::rssExpandedStacked);
 }
 
-// Sets the size with this number of rows and columns. With 0 columns, takes the first one with
-// these rows.
+// Selects the size with this number of rows and columns. If `columns` is 0, selects the first size
+// with these rows.
 void SetMatrixSize(TzelBarcode& barcode, int rows, int columns) {
   for (int i = static_cast<int>(std::size(kDMSizeNames)) - 1; i > 0; --i) {
     const TMatrixSize size = SizeOf(static_cast<TzelDMSizes>(i));

@@ -11,15 +11,17 @@ namespace orv {
 
 class TzelBarcode;
 
-// Applies an option to the barcode. Ignores one that is unknown or means nothing to the symbology.
+// Applies an option to the barcode. Ignores options that are unknown or do not apply to the
+// symbology.
 void ApplyBarcodeOption(TConversion& conversion, const TCommandLine& line, TzelBarcode& barcode,
                         const QString& option);
 
-// `settings` is what follows the mode's word: "distance" or "distance:time-out".
+// `settings` is the text behind the name of the mode: "distance" or "distance:time-out".
 void SetUpVerifier(TConversion& conversion, const TCommandLine& line, TZWDeShapeBase& shape,
                    TzelVerifierMode mode, const QString& settings);
 
-// Sets a published property of the barcode. False when its symbology has none of this name.
+// Sets a published property of the barcode. Returns false if its symbology has no property with
+// this name.
 bool SetProperty(TzelBarcode& barcode, QStringView name, const QVariant& value);
 
 }  // namespace orv

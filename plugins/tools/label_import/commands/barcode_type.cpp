@@ -23,7 +23,8 @@ constexpr std::pair<const char*, TzelBarcodeType> kOtherNames[] = {
     {"W", bcBarcode_DataMatrix},   {"X", bcBarcode_Plessey},
     {"Y", bcBarcode_UPC_E},        {"Z", bcBarcode_PDF417}};
 
-// Finds a symbology by its word. Of several with the same word, the first is the general one.
+// Returns the symbology with this keyword. If several have the same one, the general symbology is
+// the first.
 std::optional<TzelBarcodeType> TypeOf(const QString& capitals) {
   for (int i = 0; i < kBarcodeTypeCount; ++i) {
     const auto type = static_cast<TzelBarcodeType>(i);

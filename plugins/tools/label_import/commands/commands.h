@@ -1,4 +1,5 @@
-// The commands that need nothing but their own line. Each reads its fields and changes the label.
+// The commands that consist of a single line. Each function reads the fields of its line and
+// changes the label.
 #pragma once
 
 #include "plugins/tools/label_import/program/conversion.h"

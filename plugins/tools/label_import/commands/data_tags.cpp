@@ -25,7 +25,7 @@ class TDataAnalysis {
                 TObjectData& data)
       : FConversion(conversion), FLine(line), FHead(head), FData(data) {}
 
-  // True when the tag was taken out of the data, so that another one may now be the first.
+  // Returns true if the tag was removed from the data, so that there may be another one to read.
   bool ReadFirstTag();
 
  private:
@@ -39,7 +39,8 @@ class TDataAnalysis {
   TzelFormula& AddPart(TZWDeShapeBase& source, const QString& start, const QString& length);
 
   void Warn(const char* key) { FConversion.Log.AddWarning(key, FLine.Text()); }
-  // An unnamed object's prompt or formula keeps the name that the label gives it.
+  // Returns the name for a prompt or formula. If the object has no name, the label chooses one
+  // itself.
   QString NameWith(const char* ending) const {
     return FHead.Name.isEmpty() ? QString() : FHead.Name + QLatin1String(ending);
   }
@@ -56,7 +57,8 @@ class TDataAnalysis {
 };
 
 bool TDataAnalysis::ReadFirstTag() {
-  // "[U:...]" stands for a character, but for the subsets. Labels write it in the same way.
+  // "[U:...]" stands for a character, and labels use the same form, so only the code subsets are
+  // tags.
   static const QRegularExpression kTag(QStringLiteral("\\[(?!U:(?!CODE[ABC]\\]))"));
   const qsizetype start = FData.Text.indexOf(kTag);
   if (start < 0) return false;
@@ -96,8 +98,8 @@ bool TDataAnalysis::ReadSetting(const QString& name, const QString& value) {
 
 void TDataAnalysis::ReadReference(const QString& name, bool isAlone) {
   TZWDeShapeBase* const source = FConversion.FindSource(name);
-  // A name without an object is a function of the printer, such as a date, which a label cannot
-  // show.
+  // If there is no such object, it is a function of the printer, such as a date. Labels do not
+  // support it.
   if (!source) return Warn(kUnhandled);
   isAlone ? SetSource(tdrObjectRef, *source) : DecodeConcatenation();
 }
@@ -111,7 +113,7 @@ void TDataAnalysis::DoPromptDecode(TTokenizer& fields) {
       FConversion.Add<TzelPrompt>(TzelLayoutObject::zelPrompt, FConversion.StandardLayer());
   FConversion.GiveName(prompt, NameWith(FData.Invisible ? "" : "P"));
   prompt.SetPromptUse(TzelPromptUse::zelpuStandAlone);
-  // The defaults of a prompt, which its options may change.
+  // The default settings of a prompt in a printer's program. Its options can change them.
   prompt.SetRepeatIfRecordNotFound(false);
   prompt.SetSpaceCharacterAllowed(true);
   prompt.SetPrompt(next());
@@ -133,7 +135,7 @@ void TDataAnalysis::ApplyPromptOption(TzelPrompt& prompt, const QString& option)
   if (option.startsWith(u'J')) prompt.SetAmountRepeat(true);
 }
 
-// Adds a formula with one step, whose operands are still missing.
+// Adds a formula with one step, which has no operands yet.
 TzelFormula& TDataAnalysis::AddFormula(TzelOperationType operation) {
   auto& formula =
       FConversion.Add<TzelFormula>(TzelLayoutObject::zelFormula, FConversion.StandardLayer());
@@ -143,7 +145,7 @@ TzelFormula& TDataAnalysis::AddFormula(TzelOperationType operation) {
   return formula;
 }
 
-// Makes only the frame of a formula, which the user has to complete.
+// Creates an incomplete formula, which the user has to complete.
 void TDataAnalysis::DecodeSubstring() {
   const QString data = FData.Text;
   TzelFormula& formula = AddFormula(TzelOperationType::optLeft);
@@ -165,10 +167,11 @@ TzelFormula& TDataAnalysis::AddPart(TZWDeShapeBase& source, const QString& start
   return formula;
 }
 
-// Text around the content of other objects, or parts of that. Functions of the printer stay a part
-// of the text.
+// Converts a text with references to other objects, or to parts of their content, to a formula.
+// Functions of the printer remain in the text.
 void TDataAnalysis::DecodeConcatenation() {
-  // A formula is calculated again for each operand that it gets. No real line has so many.
+  // Limits the time, because the formula is calculated again after adding each operand. Real
+  // programs do not contain so many tags.
   constexpr qsizetype kMostTags = 500;
   if (FData.Text.count(u'[') > kMostTags) return Warn(kUnhandled);
   static const QRegularExpression kReference(
@@ -197,7 +200,8 @@ void TDataAnalysis::DecodeConcatenation() {
   if (hasFunction) Warn(kUnfinishedFormula);
 }
 
-// The printer's functions name fields as in "[LEN:SSCC$A0]", which are called otherwise on a label.
+// Replaces the field names in the printer's functions, such as "[LEN:SSCC$A0]", by the names in the
+// label.
 QString WithLabelNames(QString data) {
   static const QRegularExpression kFunction(QStringLiteral("\\[(?!\\?:|U:)[^][]*\\]"));
   static const QRegularExpression kName(QStringLiteral("[A-Za-z]\\w*\\$\\w+"));

@@ -16,7 +16,7 @@ struct TJustification {
   TAlignment Alignment = TAlignment::taLeftJustify;
   double Width = 0;  // in millimetres
 
-  // The part of a width that lies before the point at which things are aligned.
+  // Returns the part of a width that lies before the alignment point.
   double Share() const {
     return Alignment == TAlignment::taCenter ? 0.5 : Alignment == TAlignment::taRightJustify;
   }
@@ -30,7 +30,7 @@ struct TObjectData {
   TJustification Justification;
   TzelCode128CodeSubset Code128Subset = TzelCode128CodeSubset::c128sCodeAuto;
 
-  // Gives the object its text or its link.
+  // Gives the object its text or its data link.
   void ApplyTo(auto& object) const {
     if (Source)
       object.DataLink().SetVariable(Source);
@@ -39,7 +39,8 @@ struct TObjectData {
   }
 };
 
-// Reads the rest of the line. Prompts and formulas go to the standard layer, named after the head.
+// Reads the rest of the line. Prompts and formulas are added to the standard layer, and named after
+// the head.
 TObjectData AnalyseTextData(TConversion& conversion, TCommandLine& line, const TObjectHead& head);
 
 }  // namespace orv

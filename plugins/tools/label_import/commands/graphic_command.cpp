@@ -13,9 +13,10 @@ namespace {
 
 using enum TzelLayoutObject;
 
-//   C:radius,second radius,line width
-//   L:length,line width,start,end
-//   R:width,height,horizontal line width,vertical line width
+// The parameters of each kind of graphic:
+// C:radius,second radius,line width
+// L:length,line width,start,end
+// R:width,height,horizontal line width,vertical line width
 struct TGraphicParams {
   QChar GraphicKind;
   std::array<QString, 4> Fields;
@@ -23,7 +24,8 @@ struct TGraphicParams {
   bool IsFilled = false;
 };
 
-// Shades and outlines are options too, which a label cannot show.
+// Reads the parameters. Options for shades and outlines are ignored, because labels do not support
+// them.
 TGraphicParams ReadParams(TCommandLine& line) {
   const QString first = line.NextField().trimmed();
   TGraphicParams params{first.isEmpty() ? QChar() : first.front(), {first.mid(2)}};
@@ -39,7 +41,8 @@ TGraphicParams ReadParams(TCommandLine& line) {
   return params;
 }
 
-// The sizes are those outside the pen. A filled rule that is too thin for the usual pen gets none.
+// Sets the size, which includes the pen. A filled box that is too thin for the usual pen has no
+// pen.
 void SetBox(TzelCustomRectangle& box, float width, float height, float pen, bool isFilled) {
   const float widest = std::max(std::min(width, height) / 2, 0.0f);
   if (pen <= 0) pen = isFilled && widest < box.Pen().Width() ? 0 : box.Pen().Width();
@@ -61,7 +64,7 @@ TZWDeShapeBase& AddEllipse(TConversion& conversion, TObjectHead head,
   return ellipse;
 }
 
-// A label's rectangle has one pen for all its sides.
+// Adds a rectangle. In a label, all its sides have the same line width.
 TZWDeShapeBase& AddRectangle(TConversion& conversion, const TObjectHead& head,
                              const TGraphicParams& params) {
   const auto [width, height, horizontalPen, verticalPen] = params.Lengths;
@@ -84,7 +87,7 @@ TZWDeShapeBase& AddLine(TConversion& conversion, const TObjectHead& head,
   line.Brush().SetStyle(TBrushStyle::bsClear);
   line.SetStartShape(LineShapeOf(params.Fields[2]));
   line.SetEndShape(LineShapeOf(params.Fields[3]));
-  // The printer puts an arrow's head outside the length, and a label puts it inside.
+  // The printer adds the arrow heads to the line's length, but in a label, they are a part of it.
   const auto headLength = [&](TzelLineShape shape) {
     return shape == TzelLineShape::zelLshArrowed ? line.HeadLength() / CoordsPixelsPerMMConvertValue
                                                  : 0;

@@ -1,4 +1,4 @@
-// The commands that concern the label as a whole, and blocks of printer code.
+// Commands that refer to the whole label, and blocks of printer code.
 #include "common/text/translate.h"
 #include "model/objects/printer_code/ruvo.h"
 #include "plugins/tools/label_import/commands/commands.h"
@@ -27,7 +27,8 @@ void DecodeLabelSize(TConversion& conversion, TCommandLine& line) {
   const QString first = line.NextField().trimmed();
   layout.Margins().SetLeft(IsSensor(first) ? line.NextLength() : line.Length(first));
   layout.Margins().SetTop(line.NextLength());
-  // A size that is missing leaves the label's: one without width or height cannot be seen.
+  // A missing size does not change the label, because a label without width or height would be
+  // invisible.
   const auto sizeOr = [&](double otherwise) {
     const double size = line.NextLength();
     return size > 0 ? size : otherwise;

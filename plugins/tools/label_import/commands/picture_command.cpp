@@ -16,8 +16,8 @@ namespace {
 
 constexpr QStringView kImagesFolder = u"images";
 
-// Follows the path's names in any letter case, and gives an empty text when one is not there. Only
-// what a folder lists is followed, so no path leads out of it.
+// Finds a file by its path, ignoring the letter case. Returns an empty text if it does not exist.
+// Only entries that a folder lists are accepted, so ".." cannot lead out of the folder.
 QString FindBelow(QString folder, QString path) {
   for (const QString& name : path.replace(u'\\', u'/').split(u'/')) {
     const QStringList entries = QDir(folder).entryList(QDir::AllEntries | QDir::NoDotAndDotDot);
@@ -35,8 +35,8 @@ struct TPictureFile {
   QByteArray Data;
 };
 
-// Reads the picture file with the first of the `types` that exists. Its type is empty when there is
-// none.
+// Reads the picture file with the first of the `types` that exists. If there is none, the result
+// has an empty type.
 TPictureFile ReadPictureFile(const QString& parentFolder, const QStringList& types,
                              const QString& name) {
   for (const QString& type : types) {
@@ -58,14 +58,16 @@ std::unique_ptr<TGraphic> GraphicOf(const QString& type, const QByteArray& data)
   return graphic;
 }
 
-// A printer adds a picture's dots to those that are there, and covers nothing with its white.
+// Makes the white parts of a picture transparent, because a printer only adds black dots and never
+// prints white ones over others.
 std::unique_ptr<TGraphic> WithoutWhite(std::unique_ptr<TGraphic> graphic) {
-  constexpr int64_t kMostDots = 64'000'000;  // more than a printer takes
+  constexpr int64_t kMostDots = 64'000'000;  // larger than any picture for a printer
   const auto* const raster = dynamic_cast<const TRasterGraphic*>(graphic.get());
   if (!raster || raster->Image().hasAlphaChannel()) return graphic;
   if (int64_t{raster->Size().width()} * raster->Size().height() > kMostDots)
     throw EInvalidGraphic(Tr("The picture is too large"));
-  // Bitmaps of few colours would be opaque again when the label is opened.
+  // Bitmaps with few colours would lose their transparency when the label is saved and opened
+  // again.
   auto bitmap =
       std::make_unique<TRasterGraphic>(raster->Image().convertToFormat(QImage::Format_RGB32));
   bitmap->SetTransparent(true);
@@ -130,8 +132,9 @@ void TPictures::Put(TzelPicture& picture, const TObjectHead& head, bool isInvisi
     FPutAside.erase(aside);
   }
   if (FConversion.IsColorPrinter()) {
-    // The picture lies on the layer that was active at its download, and may belong on another one.
-    // The program has split its colours.
+    // The picture was inserted into the layer that was active during its download. Now its correct
+    // layer is known. The program contains separate pictures for black and red, so the colours need
+    // not be split.
     if (picture.GetLayer() != head.Layer) head.Layer->Add(picture.GetOwner()->Extract(picture));
     picture.GetColorManagementProperties().SetSplitColor(clNone);
   }
@@ -170,7 +173,7 @@ bool TPictures::Replace(TCommandLine line) {
   TzelPicture* const next = Find(line.RestOfLine());
   TzelPicture* const previous = placed->Picture;
   if (!next || next == previous) return true;
-  // Another field may have replaced the same picture.
+  // The same picture may already have been replaced by another field.
   if (TZWDeContainer* const owner = previous->GetOwner())
     FPutAside.push_back(owner->Extract(*previous));
   placed->Picture = next;
@@ -178,7 +181,8 @@ bool TPictures::Replace(TCommandLine line) {
   return true;
 }
 
-// A linked picture opens the file that its source names, so that must not be a path either.
+// Links the pictures to their sources. A linked picture opens the file that its source names, so
+// the name must not be a path.
 void TPictures::LinkToSources() {
   for (const auto& [picture, source] : FLinks) {
     const QString name = source->GetText();

@@ -1,5 +1,5 @@
-// The pictures of a program: downloads, files in the folder "images" beside the program's folder,
-// and the command "I" that places them. Each picture name makes one object.
+// The pictures of a program: downloaded pictures, files in the folder "images" beside the program's
+// folder, and the command "I" that places a picture. Each picture name results in one object.
 #pragma once
 
 #include "plugins/tools/label_import/program/conversion.h"
@@ -15,8 +15,8 @@ class TPictures {
   void TakeDownload(const QString& type, const QString& name, const QByteArray& data);
   // I[:name;]x,y,rotation[,options];picture
   void Place(TCommandLine& line);
-  // R name;picture, by which a job's next label gets another picture in the same place. False when
-  // the name is not a picture's.
+  // Executes the command "R name;picture", which replaces a picture for the next label of a job.
+  // Returns false if the name is not that of a picture.
   bool Replace(TCommandLine line);
   // Links pictures to their sources. To be called at the end of the program, when the sources have
   // their last texts.
@@ -40,8 +40,9 @@ class TPictures {
   double FDotsPerInch;
   QStringList FTypes;                       // in the order in which files are looked for
   QHash<QString, TzelPicture*> FImageList;  // by the name in lower case
-  QHash<QString, TPlaced> FPlaced;          // by the name of the field; none that follow a source
-  std::vector<ShapePtr> FPutAside;          // replaced pictures, which a later label may show again
+  // Key: name of the field; without pictures that follow a source.
+  QHash<QString, TPlaced> FPlaced;
+  std::vector<ShapePtr> FPutAside;  // replaced pictures, which a later label may show again
   std::vector<std::pair<TzelPicture*, TZWDeShapeBase*>> FLinks;
 };
 

@@ -1,4 +1,4 @@
-// The command "T", which places one line of text by the start of its base line.
+// The command "T", which places the start of a text line's base line at a position.
 #include "drawing/containers/layer.h"
 #include "drawing/geometry/convert.h"
 #include "model/objects/text/text.h"
@@ -18,7 +18,7 @@ struct TTextOptions {
   TzelTextFrame TextFrame;
 };
 
-// A text's height in millimetres.
+// Returns the height of a text in millimetres.
 double HeightOf(const QString& field, const TCommandLine& line) {
   constexpr double kMillimetresPerPoint = 0.352778;
   const qsizetype points = field.indexOf(u"PT", 0, Qt::CaseInsensitive);
@@ -26,7 +26,7 @@ double HeightOf(const QString& field, const TCommandLine& line) {
                     : NumberOf(field.sliced(points + 2)) * kMillimetresPerPoint;
 }
 
-// "k" asks for kerning, which is on anyway.
+// Reads the options. "k" for kerning is ignored, because kerning is always on.
 TTextOptions ReadOptions(TCommandLine& line) {
   TTextOptions options;
   TzelTextFrame& frame = options.TextFrame;
@@ -49,8 +49,8 @@ TTextOptions ReadOptions(TCommandLine& line) {
   return options;
 }
 
-// The printer counts the frame above a negative text from the base line, and makes a centred one as
-// wide as its field.
+// Returns the frame around a negative text. For the printer, the upper margin begins at the base
+// line, and the frame of a centred text is as wide as its field.
 TzelTextFrame FrameOf(const TzelText& text, TzelTextFrame frame,
                       const TJustification& justification) {
   if (!text.Negative() || text.GetNbLines() == 0) return frame;
@@ -76,7 +76,7 @@ void DecodeTextField(TConversion& conversion, TCommandLine& line) {
   const TObjectData data = AnalyseTextData(conversion, line, head);
   if (data.Source && data.Invisible) {
     conversion.AddAlias(head.Name, *data.Source);
-    // Functions of the printer may refer to the field too.
+    // The printer's functions may refer to this field, so the object keeps its name for the export.
     if (data.DataResult == TzelTextDataResult::tdrFormula && !head.Name.isEmpty())
       dynamic_cast<IzelQuillanWidget&>(*data.Source).SetQuillanName(head.Name);
     return;
@@ -96,10 +96,11 @@ void DecodeTextField(TConversion& conversion, TCommandLine& line) {
   text.SetSqueeze(options.Squeeze);
   text.SetAlignment(data.Justification.Alignment);
   data.ApplyTo(text);
-  // The alignment has changed the frame.
+  // The frame depends on the text's size, which is only known now.
   text.SetTextFrame(FrameOf(text, options.TextFrame, data.Justification));
   text.SetInvisible(data.Invisible);
-  // The command names where the letters begin, and the text where its box does.
+  // The command contains the position at which the letters begin, but a label stores the position
+  // of the frame.
   const TPointF margin(text.Negative() ? options.TextFrame.Left : 0, 0);
   TurnAndPlace(text, TZWDeUtils::InternalUnitsToMM(text.RefPoint()) + margin, head,
                data.Justification);

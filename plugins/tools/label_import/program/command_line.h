@@ -7,7 +7,7 @@
 
 namespace orv {
 
-// What ended the last field.
+// The separator that ended the last field.
 enum class TzelLineParserStatus {
   lpsBeginOfLine,
   lpsComma,
@@ -31,7 +31,8 @@ class TTokenizer {
   QString NextField() { return ReadUpTo(u",;[]"); }
   // Reads up to : , or ].
   QString UpToColon() { return ReadUpTo(u":,]"); }
-  // Reads an argument of a function, up to , or ]. It may contain the other separators.
+  // Reads an argument of a function, which ends at a comma or "]". It may contain the other
+  // separators.
   QString NextArgument() { return ReadUpTo(u",]"); }
   QString RestOfLine() { return ReadUpTo({}); }
   // Reads the fields up to the next ";", without blanks around them. Empty when the last field has
@@ -59,8 +60,8 @@ class TCommandLine : public TTokenizer {
   bool FInInches;
 };
 
-// The field's number, or 0 for a text that is no number. Numbers beyond what any label needs are
-// clamped.
+// Returns the field as a number, or 0 if it is not a number. Numbers are limited to a range that is
+// sufficient for all labels.
 double NumberOf(QStringView field);
 int IntegerOf(QStringView field, int otherwise);
 

@@ -40,7 +40,8 @@ TObjectHead TConversion::ReadHead(TCommandLine& line) const {
   head.Rotation = NumberOf(line.NextField());
   if (!FColorLayer) return head;
 
-  // At the very border begin red objects that lead away from it, and black ones that lead back.
+  // Positions beyond the label's width belong to the red layer. At the edge itself, the direction
+  // decides: an object that extends to the right is red, and one that extends to the left is black.
   constexpr float kRounding = 0.005f;
   const auto width = static_cast<float>(Label.LayoutProperties().Width());
   const bool leadsBack = std::cos(qDegreesToRadians(head.Rotation)) < -kRounding;
@@ -59,8 +60,8 @@ TZWDeShapeBase* TConversion::FindSource(const QString& programName) const {
 
 void TConversion::GiveName(TZWDeShapeBase& shape, const QString& name) {
   if (name.isEmpty()) return;
-  // The label may have hit upon the same name for an object to which the program gave none. Only
-  // then is it worth searching all objects.
+  // The label may have given this name to an object that has none in the program. That object gets
+  // another name. The objects are only searched if the name is already in use.
   TZWDeShapeBase* const holder =
       Label.IsNameUnique(name, &shape) ? nullptr : Label.ShapeByName(name);
   if (holder && holder != &shape && !FNamedByProgram.contains(holder)) {

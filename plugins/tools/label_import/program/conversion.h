@@ -1,5 +1,5 @@
-// What all commands of one program work on: the label with its one or two new layers, the names
-// that the program has given, the fonts and the log.
+// The data that all commands of a program use: the label with its one or two new layers, the names
+// in the program, the fonts and the log.
 #pragma once
 
 #include <QHash>
@@ -12,7 +12,8 @@
 
 namespace orv {
 
-// How the commands that make an object begin: ":name;x,y,rotation". The name may be missing.
+// The beginning of all commands that create an object: ":name;x,y,rotation". The name may be
+// missing.
 struct TObjectHead {
   QString Name;
   TPointF Position;  // in millimetres
@@ -41,13 +42,14 @@ class TConversion {
     return dynamic_cast<Shape&>(*Label.AddObject(kind));
   }
 
-  // Names the shape, unless the name is empty. A name that the label refuses is logged, and the
-  // shape keeps its own.
+  // Names the shape, unless the name is empty. If the label refuses the name, this is reported in
+  // the log, and the shape keeps its own name.
   void GiveName(TZWDeShapeBase& shape, const QString& name);
 
-  // The object that gives a field of the program its content, or null.
+  // Returns the object that provides the content of a field of the program, or null.
   TZWDeShapeBase* FindSource(const QString& programName) const;
-  // For a field that is not shown and only passes another object's content on: it gets no object.
+  // Registers a field that is not shown and only passes on the content of another object. No object
+  // is created for it.
   void AddAlias(const QString& name, TZWDeShapeBase& source) { FAliases[name] = &source; }
 
   TzelObjectsDB& Label;

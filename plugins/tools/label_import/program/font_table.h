@@ -1,5 +1,5 @@
-// The fonts that a program's numbers stand for: the printers' own, those of the settings, and those
-// that the program defines.
+// The fonts to which the numbers in a program refer: the printers' own fonts, those in the
+// settings, and those that the program defines.
 #pragma once
 
 #include <QHash>
@@ -13,13 +13,14 @@ class TzelIniFile;
 
 class TFontTable {
  public:
-  // The settings add numbers, but change none of the printers'.
+  // The settings can add numbers, but cannot change those of the printers' own fonts.
   explicit TFontTable(const TzelIniFile& settings);
 
-  // "F number;name". The name may be that of one of the program's font files.
+  // Executes the command "F number;name". The name can be that of one of the program's font files.
   void Define(TCommandLine& line, const TStringListEx& printerFontFiles);
 
-  // A font that this computer cannot draw gives way to the default, with a warning.
+  // Returns the name of the font. If the font is not installed on this computer, logs a warning and
+  // returns the default font.
   QString NameOf(const QString& number, TMessageLog& log) const;
   static bool IsBold(const QString& number) { return number == u"5"; }
 

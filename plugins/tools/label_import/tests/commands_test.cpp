@@ -1,4 +1,4 @@
-// Programs as people write them, with what the export never does.
+// Imports programs written by hand, with features that the export never uses.
 #include "drawing/geometry/convert.h"
 #include "drawing/pictures/formats/img_graphic.h"
 #include "model/document/formulas/formula.h"
@@ -75,7 +75,8 @@ TEST_F(ImportTest, TextHasItsSizeStyleAndPlace) {
   EXPECT_NEAR(text.GetBaseLine(), 50.8, 0.01);
   EXPECT_EQ(Messages(), "");
 
-  // Upwards from its point, with its letters to the left of the base line.
+  // The text runs upwards from its reference point, so its letters stand to the left of the
+  // baseline.
   const TRectF box = ImportOne<TzelText>("T 20,30,90,3,5;Text").GetRotatedMMBounds();
   EXPECT_NEAR(box.Bottom, 30, 0.01);
   EXPECT_TRUE(box.Left < 17 && box.Right > 20 && box.Right < 22);
@@ -162,7 +163,8 @@ TEST_F(ImportTest, WhatCannotBeConvertedIsToldAndTheRestGoesOn) {
       {"G 1,1,0;X:5", "Unknown graphic element: G 1,1,0;X:5"},
       {"d TTF;f\n\x1B.x\x1B.\nd FNT;g\n\x1B.x\x1B.", "Unsupported binary type: TTF, f"},
       {"d IMG;huge\n\x1B." + TIMGGraphic(huge).Save() + "\x1B.", "The picture is too large"},
-      // The name that the label chose for the first text gives way.
+      // A named text takes its name from the unnamed one, for which the label had chosen the same
+      // name.
       {"T 1,1,0,3,3;a\nT:Text1;1,1,0,3,3;b", ""}};
   for (const auto& [program, message] : cases) {
     Import(program + "\n<RUVO>\nPRINT 1\n</RUVO>");
@@ -213,7 +215,7 @@ TEST_F(ImportTest, BarcodeHasItsTypeAndOptions) {
       EXPECT_EQ(name + '=' + (property ? property->Text(barcode) : "?"), expected);
     }
   }
-  // Its height goes in steps of 0.26 mm.
+  // The height of this barcode can only change in steps of 0.26 mm.
   EXPECT_NEAR(ImportOne<TzelBarcode>("B 5,5,0,code39,8.47,0.25;L").GetHeight(), 8.47, 0.14);
   const auto& read = ImportOne<TzelBarcode>("B 5,5,0,CODE128+VERIFY7:100,10,0.3;1");
   ASSERT_TRUE(read.Verifier());
@@ -253,7 +255,7 @@ TEST_F(ImportTest, PictureFilesAreFoundInAnyCaseAndOnlyInTheImagesFolder) {
   Converter.SourcePrinterResolution = TzelSrcPictureResolution::zelsp200;
   EXPECT_NEAR(ImportOne<TzelPicture>("I 1,1,0;logo").GetMMBounds().Width(), 300 / 8.0, 0.05);
 
-  // As in a job whose labels differ.
+  // These "R" commands replace the pictures, as in a job whose labels differ.
   WriteFile("IMAGES/second.png", PngOf({600, 150}));
   const auto& second = ImportOne<TzelPicture>(
       "I:Mark;20,30,0;logo\nI:Same;20,30,0;logo\nR Mark;second\nR Same;second\nR Mark;logo\n"

@@ -1,4 +1,5 @@
-// Damaged programs end, with messages at most. ORV_FUZZ_ROUNDS asks for a longer run.
+// Imports damaged programs. The import must end, at most with messages. Set ORV_FUZZ_ROUNDS for a
+// longer run.
 #include <random>
 
 #include "drawing/pictures/formats/img_graphic.h"

@@ -47,7 +47,7 @@ class ImportTest : public DocumentTest {
   T& Object(const QString& name) const {
     return Named<T>(Imported->ObjectsDB(), name);
   }
-  // The one object of the program.
+  // Imports a program and returns its only object.
   template <typename T>
   T& ImportOne(const QByteArray& program) {
     const TZWDeLayer& layer = *Import(program).GetLayer(0);

@@ -63,7 +63,7 @@ TEST_F(ImportPluginTest, SettingsHaveItSavedAndLoggedWithoutTheUser) {
   ASSERT_EQ(saved->Load(), kLoaded);
   EXPECT_EQ(Named<TzelPicture>(*saved, "Picture").Picture().Width(), 30);
 
-  // Nothing may be lost unseen.
+  // Without saving, the messages must be shown, because nobody would see them in a file.
   settings.WriteBool("General", "Save", false);
   settings.WriteString("General", "FilePath", PathOf("out/other"));
   settings.UpdateFile();

@@ -1,5 +1,6 @@
-// What the export and the printer driver write comes back as the label that it was. When the
-// variable ORV_TEST_PICTURES names a folder, the two labels are saved there side by side.
+// Imports programs that the export and the printer driver have written, and compares the result
+// with the original label. Set ORV_TEST_PICTURES to a folder to save both labels there side by
+// side.
 #include <QPainter>
 #include <QRegularExpression>
 
@@ -32,7 +33,7 @@ double DotsPerUnit() {
   return 300 / 25.4 / CoordsPixelsPerMMConvertValue;
 }
 
-// At 300 dpi.
+// Paints the label at 300 dpi.
 QImage Painted(TzelObjectsDB& label) {
   const TRectF page = label.GetBounds();
   const QSizeF size = QSizeF(page.Width(), page.Height()) * DotsPerUnit();
@@ -73,13 +74,13 @@ class RoundTripTest : public ImportTest {
   T& New(TzelLayoutObject kind) {
     return dynamic_cast<T&>(*Label.AddObject(kind));
   }
-  // In three columns.
+  // Returns the next free position in three columns.
   TPointF NextPlace() {
     const int place = FPlaces++;
     return TZWDeUtils::MMToInternalUnits(TPointF(25 + place % 3 * 50, 25 + place / 3 * 30));
   }
 
-  // In millimetres and in inches.
+  // Exports and imports the label, in millimetres and in inches, and compares each object.
   void ExpectEachObjectBack() {
     for (const auto unit : {TzelMeasuringUnit::zelmuINCH, TzelMeasuringUnit::zelmuMM}) {
       Label.LayoutProperties().SetMeasuringUnit(unit);
@@ -101,7 +102,7 @@ class RoundTripTest : public ImportTest {
                         TZWDeUtils::InternalUnitsToMM(before.GetRotatedBounds())));
   }
 
-  // The commands that place objects.
+  // Returns the lines with commands that place objects.
   static QStringList ObjectLines(const QByteArray& program) {
     return QString::fromUtf8(program).split("\r\n").filter(QRegularExpression("^[STBG]"));
   }
@@ -195,7 +196,7 @@ TEST_F(RoundTripTest, LooksAsBefore) {
     const bool isCentred = alignment == TAlignment::taCenter;
     text.SetTextFrame({.Up = 1, .Left = 2, .Right = isCentred ? 2.0f : 1.0f});
   }
-  // A rounded frame goes as a picture too, and so does the dashed line in it.
+  // A frame with round corners is sent as a picture, together with the dashed line inside it.
   const TPointF at = NextPlace();
   auto& line = New<TzelPolyLine>(zelPolyline);
   for (const TPointF point : {at, at + TPointF(60, 30)}) line.Add(point.x, point.y);
@@ -209,7 +210,8 @@ TEST_F(RoundTripTest, LooksAsBefore) {
 
 TEST_F(RoundTripTest, EverySymbology) {
   for (const TSampleBarcode& sample : kSampleBarcodes) {
-    // These come back as the symbology that they are a form of, or with a text beside them.
+    // These are imported as the basic symbology that they are a variant of, or with a separate
+    // text.
     if (QStringList{"ITF14", "SCC14", "PZN", "EAN18"}.contains(sample.Class)) continue;
     auto& barcode = dynamic_cast<TzelBarcode&>(
         *Label.AddBarCodeObject(TZWDeRegister::FindShape(QString("TzelBC_") + sample.Class)));
@@ -258,7 +260,7 @@ TEST_F(RoundTripTest, PromptAndWhatShowsIt) {
 }
 
 TEST_F(RoundTripTest, PictureDotForDotInEachFormat) {
-  // Its bytes are ESC and "." in IMG data, as they are and inverted.
+  // The picture consists of ESC and "." bytes in IMG data, both plain and inverted.
   QImage dots(96, 60, QImage::Format_Mono);
   dots.setColorTable({qRgb(255, 255, 255), qRgb(0, 0, 0)});
   for (int y = 0; y < dots.height(); ++y) {
@@ -273,7 +275,7 @@ TEST_F(RoundTripTest, PictureDotForDotInEachFormat) {
   for (const auto format : {zeldpfIMG, zeldpfIMGASCII, zeldpfPNG, zeldpfPCX}) {
     SCOPED_TRACE(static_cast<int>(format));
     Import(Exported(Original, format));
-    // Once more, from what has come back.
+    // Exports and imports the imported label again.
     const auto& back = ImportOne<TzelPicture>(Exported(*Imported, format));
     EXPECT_EQ(Messages(), "");
     EXPECT_TRUE(AreNear(back.GetMMBounds(), picture.GetMMBounds()));
@@ -282,7 +284,7 @@ TEST_F(RoundTripTest, PictureDotForDotInEachFormat) {
   }
 }
 
-// The driver shares no code with the export, and netpbm draws what the printer would print.
+// The driver does not use the export's code. netpbm draws the pictures that a printer would print.
 TEST_F(RoundTripTest, JobOfThePrinterDriver) {
   TestPrinter printer("ORVT104300", {{"PageWidth"_param, 500}, {"PageHeight"_param, 400}});
   TDriverPrinter device(printer.Name());

@@ -15,7 +15,7 @@ class LogClientTest : public ::testing::Test {
     Client.Enabled = true;
   }
 
-  // What Python makes of the received `rows`.
+  // Evaluates a Python expression about the received `rows`.
   std::string Evaluate(const std::string& expression) {
     return base::testing::RunShell(
         "python3 -X utf8 -c \"import csv, io, sys; from datetime import *\n"
@@ -49,7 +49,7 @@ TEST_F(LogClientTest, ARecordWrittenToALostConnectionIsSentAgain) {
   Client.FlushLogs();
   ASSERT_TRUE(Service.WaitFor("first"));
   Client.Add("second");
-  QCoreApplication::sendPostedEvents();  // it is in flight, and not yet on the wire
+  QCoreApplication::sendPostedEvents();  // the data is queued but not sent yet
   Service.Client->abort();
   ASSERT_TRUE(Service.WaitFor("second"));
   EXPECT_EQ(Evaluate("[row[5] for row in rows]"), "['first', 'second']");

@@ -21,7 +21,7 @@ class TLogService : public QTcpServer {
     return QTest::qWaitFor([&] { return Received.contains(text); }, 20'000);
   }
 
-  QTcpSocket* Client = nullptr;  // the latest
+  QTcpSocket* Client = nullptr;  // the latest connection
   QByteArray Received;
 };
 

@@ -54,7 +54,7 @@ struct TDataTree::TEntry : QTreeWidgetItem {
 
   TZWDeShapeBase* Widget = nullptr;
   const TzelVariableItemClass* VariableKind = nullptr;
-  TzelDatasource* Datasource = nullptr;  // also that of a field
+  TzelDatasource* Datasource = nullptr;  // also set for the fields of a datasource
   QString FieldName;
 };
 
@@ -122,7 +122,8 @@ void TDataTree::AddVariables() {
   }
 }
 
-// Lists a datasource's fields. Called only when they are needed, since it may have to connect.
+// Lists the fields of a datasource. This is only done when they are needed, because it may open a
+// connection.
 void TDataTree::ListFields(TEntry& entry) {
   if (entry.childIndicatorPolicy() != QTreeWidgetItem::ShowIndicator) return;
   entry.setChildIndicatorPolicy(QTreeWidgetItem::DontShowIndicatorWhenChildless);

@@ -1,5 +1,5 @@
-// What a data link can follow in a document, in eight categories: its widgets, the fields of its
-// databases and the kinds of variable.
+// All sources that a data link can follow in a document, in eight categories: the document's
+// widgets, the fields of its databases and the kinds of variable.
 #pragma once
 
 #include <QTreeWidget>
@@ -19,8 +19,8 @@ class TDataTree : public QTreeWidget {
 
   // Makes the link's source the current entry. Without a source, no entry is current.
   void ShowDataLink(const TzelDatalink& link);
-  // Links to the current entry. When that is no source or is refused, the link stays as it was and
-  // false is returned; the user has seen why.
+  // Links to the current entry. If the entry is not a source, or the link refuses it, shows a
+  // message, leaves the link unchanged and returns false.
   bool LinkToCurrent(TzelDatalink& link);
 
   // Called when the user has made another entry the current one.

@@ -23,7 +23,8 @@ TModalResult TfrmVarListDlg::ShowVarListDlg(QWidget* owner, TzelObjectsDB* label
   TDataTree& tree = *dialog.FTree;
   tree.ShowDataLink(link);
   const TModalResult result = dialog.ShowModal();
-  // The first entry becomes the current one with the focus, but only the user selects it.
+  // When the tree gets the focus, its first entry becomes the current one, but it is only selected
+  // if the user has clicked it.
   if (result != TModalResult::mrOk || tree.selectedItems().isEmpty()) return result;
   if (tree.currentItem()->parent())
     tree.LinkToCurrent(link);

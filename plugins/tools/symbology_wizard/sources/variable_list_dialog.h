@@ -1,4 +1,4 @@
-// The dialog in which the source of one data link is chosen.
+// The dialog in which the user chooses the source of a data link.
 #pragma once
 
 #include "packages/framework/forms/ok_cancel_form.h"

@@ -78,10 +78,10 @@ class SymbologyWizard : public WizardTest<TzelSymbologyWizard> {
     AddItem(window, title);
     QLineEdit* const edit = Shown<QLineEdit>(window).back();
     edit->selectAll();
-    // QTest has keys for ASCII only.
+    // QTest can only type ASCII characters.
     for (const QChar character : value) edit->insert(character);
   }
-  // The n-th field of the QR page that shows.
+  // Links a field of the visible QR page to the entry. `which` is the field's index.
   static void LinkField(const QDialog& window, int which, const QString& entry) {
     QList<QToolButton*> buttons = Shown<QToolButton>(window);
     buttons.removeIf([](const QToolButton* button) { return button->text() != "..."; });
@@ -174,7 +174,8 @@ TEST_F(SymbologyWizard, ComposesGS1ItemsAndCancelRestoresThem) {
   EXPECT_EQ(barcode.GetText(), "(01)09501101530003(21)ab(3103)095011(10)L8");
 }
 
-// Or the second half of a double click would miss the lowest row.
+// If the list shrank after the first click, the second click of a double click would miss its
+// lowest row.
 TEST_F(SymbologyWizard, TheListStaysAsItIsWhenItsFirstClickShowsTheExtension) {
   Run(&AddBarcode<TzelBC_EAN128>(), [](QDialog& window) {
     QListWidget& identifiers = *Shown<QListWidget>(window).at(0);
@@ -290,7 +291,8 @@ TEST_F(SymbologyWizard, EveryPageFitsASmallScreenAndCutsNoText) {
   InEachLanguage([&] {
     for (const auto& [name, barcode] : barcodes) {
       Run(&barcode, [&](QDialog& window) {
-        // The third of GS1 has a check digit, and one has an extension.
+        // In the list for GS1, one of these identifiers has a check digit and another has an
+        // extension.
         QListWidget& identifiers = *Shown<QListWidget>(window).at(0);
         for (const int row : {0, 2, 3}) {
           identifiers.setCurrentRow(std::min(row, identifiers.count() - 1));

@@ -1,4 +1,4 @@
-// Looking up the words of a label in all languages, with 100 user keywords and with 10,000.
+// Measures looking up a label's words in all languages, with 100 and with 10,000 user keywords.
 #include <benchmark/benchmark.h>
 
 #include "base/testing/temporary_root.h"
@@ -18,8 +18,8 @@ void AddUserKeywords(const QString& fileName, int64_t count) {
               .arg(count));
 }
 
-// A third of the words are the user's, from all over the list, a third standard keywords, and a
-// third none.
+// A third of the words are user keywords from all over the list, a third are standard keywords, and
+// a third are unknown.
 void Lookup(benchmark::State& state) {
   constexpr int kWordsOfAKind = 1'000;
   const base::testing::TemporaryFolder folder;

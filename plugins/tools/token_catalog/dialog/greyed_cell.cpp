@@ -10,7 +10,7 @@ QVariant GreyedCellData(int role) {
   constexpr QRgb kGreyText = 0x606060;
   if (role != Qt::BackgroundRole && role != Qt::ForegroundRole) return {};
   const QPalette palette = QGuiApplication::palette();
-  // In the dark style silver would make these cells the brightest of all.
+  // In a dark style, silver cells would be brighter than all others.
   if (palette.color(QPalette::Base).lightness() < 128)
     return role == Qt::BackgroundRole ? palette.window() : palette.placeholderText();
   return QBrush(QColor(role == Qt::BackgroundRole ? kSilver : kGreyText));

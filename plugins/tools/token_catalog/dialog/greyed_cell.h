@@ -5,7 +5,7 @@
 
 namespace orv::keywords {
 
-// What a model answers for the colour roles; null for other roles.
+// Returns the data of a greyed cell for the colour roles, and null for other roles.
 QVariant GreyedCellData(int role);
 
 }  // namespace orv::keywords

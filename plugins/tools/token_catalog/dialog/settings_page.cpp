@@ -27,7 +27,7 @@ QString LinksText() {
          link(kImportLink, Tr("Import configuration"));
 }
 
-// The tool tip of a link; empty while the mouse is over none.
+// Returns the tool tip of a link, or an empty text if the mouse is not over a link.
 QString HintOf(const QString& link) {
   if (link == kExportLink) return Tr("Exports the keywords configuration to file");
   return link == kImportLink ? Tr("Imports the keywords configuration from file") : QString();
@@ -39,7 +39,7 @@ TSettingsPage::TSettingsPage() : FLinks(new QLabel) {
   MakeLinks();
   auto* const column = new QVBoxLayout(this);
   AddFields(AddFormGroup(*column, N_("Keywords global settings")));
-  // A new installation has neither, and would format nothing.
+  // After the installation, neither is set, so keywords are not formatted.
   QLabel* const hint =
       NewLabel(N_("These settings are for texts that use the global settings. Without a style, a "
                   "case or a color, their keywords look like all other words."));
@@ -75,7 +75,8 @@ void TSettingsPage::AddFields(QFormLayout& form) {
               &TLook::Color,
               {.Hint = N_("Change the keyword color."),
                .Field = &FColor,
-               // "No colour" shows as black, so choosing black has to count as a change.
+               // The field shows black if there is no colour, so selecting black must count as a
+               // change, too.
                .OnEdit = [this] { FColor->Touch(); },
                .HintTitle = N_("Keyword color")}}});
   FLanguages.emplace(

@@ -19,7 +19,7 @@ class TSettingsPage : public QWidget {
 
   // Shows the settings. When they have no language, all languages are ticked.
   void Load(TGlobalSettings settings);
-  // Writes the languages, and those parts of the formatting that the user has changed.
+  // Stores the languages, and those parts of the formatting that the user has changed.
   void Store(TGlobalSettings& settings) const;
   TzelKeyWordLanguages TickedLanguages() const;
 

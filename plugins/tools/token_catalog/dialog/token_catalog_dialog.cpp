@@ -48,7 +48,7 @@ TfrmTokenCatalog::TfrmTokenCatalog(TKeywordCatalog& catalog, QWidget* parent)
 }
 
 void TfrmTokenCatalog::Load() {
-  // The icon follows the style, which may have changed since the last time.
+  // The program's style may have changed since the dialog was last shown.
   FImage->setPixmap(Icon(kIconName).pixmap({32, 32}, devicePixelRatio()));
   FSettingsPage->Load(FCatalog.Global);
   FStandardPage->SetLanguages(FSettingsPage->TickedLanguages());
@@ -64,7 +64,8 @@ bool TfrmTokenCatalog::OnOKButtonClick() {
   if (!FUserPage->Post()) return false;
   TGlobalSettings settings = FCatalog.Global;
   FSettingsPage->Store(settings);
-  // A table that could not be filled would switch everything on again.
+  // If the standard keywords could not be loaded, saving the empty list would switch all of them
+  // on.
   if (FHasStandardKeywords) FCatalog.Settings().SaveStandardKeyWord(FStandardPage->SwitchedOff());
   FCatalog.Settings().SaveKeyWordSettings(settings);
   FCatalog.Global = settings;

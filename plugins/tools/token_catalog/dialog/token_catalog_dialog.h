@@ -1,5 +1,5 @@
-// The dialog "Keywords". User keywords and the choice of languages take effect at once, all else
-// with OK.
+// The dialog "Keywords". Changes of the user's keywords and of the languages take effect at once,
+// all others with OK.
 #pragma once
 
 #include <QFileDialog>
@@ -29,7 +29,7 @@ class TfrmTokenCatalog : public TzelOKCancelForm {
   bool OnOKButtonClick() override;
   void Export();
   void Import();
-  // Empty when the user cancels. The choice is remembered under `storageName`.
+  // Returns an empty string when the user cancels. The choice is stored under `storageName`.
   QString ChooseFile(const char* title, QFileDialog::AcceptMode mode, const QString& storageName);
 
   TKeywordCatalog& FCatalog;

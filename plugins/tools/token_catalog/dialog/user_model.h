@@ -18,7 +18,7 @@ class TUserModel : public QAbstractTableModel {
       : QAbstractTableModel(parent), FKeywords(keywords) {}
 
   void Load();
-  // Adds a last row, which is stored when it gets a keyword, and returns the keyword's cell.
+  // Adds a row at the end and returns its keyword cell. The row is stored once it has a keyword.
   QModelIndex Append();
   // Removes the last row if it is still without a keyword.
   void DropUnstoredRow();

@@ -26,7 +26,7 @@ class TKeywordDelegate : public TGridDelegate {
   }
 };
 
-// Enter goes on to the next cell, and does not close the dialog.
+// A table in which the Enter key selects the next cell instead of closing the dialog.
 class TUserGrid : public TGridView {
  public:
   using TGridView::TGridView;
@@ -63,8 +63,8 @@ TUserPage::TUserPage(TUserKeywords& keywords)
   (new QVBoxLayout(this))->addWidget(FView);
   AddCommands();
 
-  // Both wait until the table has closed its editor: a message would take the focus from it, and
-  // have it commit again.
+  // Both handlers are called after the table has closed its editor. A message would take the focus
+  // from the editor, which would then store its value again.
   connect(FModel, &TUserModel::Refused, this, [this](const QString& reason) {
     FRefusal = reason;
     QMetaObject::invokeMethod(this, &TUserPage::ShowRefusal, Qt::QueuedConnection);

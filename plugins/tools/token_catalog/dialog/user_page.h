@@ -26,7 +26,7 @@ class TUserPage : public QWidget {
   void Append();
   void Edit();
   void Delete();
-  // Shows why a keyword was refused. False when none was.
+  // If a keyword was refused, shows the reason and returns true.
   bool ShowRefusal();
 
   TUserModel* FModel;

@@ -14,7 +14,8 @@
 namespace orv::keywords {
 namespace {
 
-// Far more than all standard keywords switched off, and than half a million user keywords.
+// These limits are large enough to switch off all standard keywords, and for half a million user
+// keywords.
 constexpr qsizetype kLargestSettings = 4 << 20;
 constexpr qsizetype kLargestDatabase = 64 << 20;
 
@@ -48,7 +49,7 @@ void ExportConfiguration(TKeywordCatalog& catalog, const QString& fileName) {
     return Ezel(
         Tr("The file %1 could not be written: %2").arg(fileName, zip_error_strerror(error)));
   };
-  // libzip writes beside the file and renames when it is closed.
+  // Libzip writes to a temporary file, and renames it when the archive is closed.
   int code = 0;
   zip_t* const archive = zip_open(HostPath(fileName).c_str(), ZIP_CREATE | ZIP_TRUNCATE, &code);
   if (!archive) {
@@ -75,7 +76,7 @@ bool ImportConfiguration(TKeywordCatalog& catalog, const QString& fileName) {
     throw Ezel(Tr("The file %1 holds no usable keywords configuration.").arg(fileName));
 
   if (settings) Replace(settingsFile, *settings);
-  // Replacing would get past the protection of a read-only file.
+  // Replacing the file would ignore its write protection.
   if (const QFileInfo old(databaseFile); database && old.exists() && !old.isWritable())
     return false;
   try {

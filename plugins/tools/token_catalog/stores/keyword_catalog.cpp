@@ -22,7 +22,8 @@ bool TKeywordCatalog::IsKeyWord(const QString& word, TzelKeyWordLanguages langua
 }
 
 void TKeywordCatalog::RefreshTokenCatalogList() {
-  // Set after a failure too, or each word of a text would wait for a locked database again.
+  // The flag is set even if loading fails. Otherwise, each word of a text would wait for a locked
+  // database again.
   FIsPrepared = true;
   try {
     FLists.PrepareKeyLists(FFolder, FSettings.LoadStandardKeyWord());

@@ -1,5 +1,5 @@
-// All that decides whether a word is a keyword: the standard lists, the user's words and the
-// settings, whose three files lie in one folder. For the user-interface thread.
+// Decides whether a word is a keyword. This depends on the standard lists, the user's words and the
+// settings, whose three files are in one folder. Must be used on the user interface's thread.
 #pragma once
 
 #include "plugins/tools/token_catalog/stores/keyword_settings.h"
@@ -17,10 +17,11 @@ class TKeywordCatalog {
   TzelKeyWordUtils& Settings() { return FSettings; }
   TUserKeywords& UserKeywords() { return FUserKeywords; }
 
-  // `word` is in lower case. The first call prepares the lists, and throws what that throws.
+  // `word` must be in lower case. The first call loads the lists, and can throw the same exceptions
+  // as loading them.
   bool IsKeyWord(const QString& word, TzelKeyWordLanguages languages);
-  // Reads both databases anew. When one cannot be read it throws EDataSetError, and the words of
-  // the other are still found.
+  // Reads both databases again. If one of them cannot be read, throws EDataSetError; the words of
+  // the other one are still available.
   void RefreshTokenCatalogList();
   // Reads the settings file into Global.
   void ReloadKeyWordSettings();

@@ -12,7 +12,7 @@
 
 namespace orv::keywords {
 
-// The settings for texts that have no keyword settings of their own.
+// The settings for texts without their own keyword settings.
 struct TGlobalSettings {
   TzelTextFormatting Formatting;
   TzelKeyWordLanguages Languages;
@@ -20,7 +20,7 @@ struct TGlobalSettings {
   bool operator==(const TGlobalSettings&) const = default;
 };
 
-// The file is read once. One that is missing or unreadable counts as empty.
+// The file is read once. A missing or unreadable file is treated as an empty one.
 class TzelKeyWordUtils {
  public:
   explicit TzelKeyWordUtils(QString fileName) : FFileName(std::move(fileName)) {}
@@ -30,13 +30,14 @@ class TzelKeyWordUtils {
   void ClearCache() { FXMLDoc.reset(); }
   static bool IsSettingsFile(QByteArrayView content);
 
-  // Leaves `settings` as they are when the file has none.
+  // Leaves `settings` unchanged if the file contains none.
   void LoadKeyWordSettings(TGlobalSettings& settings);
   // The stored switches by ALLERGENS_ID. The dialog shows their values; for the lookup every
   // keyword that is listed is off.
   QHash<qint64, bool> LoadStandardKeyWord();
 
-  // Both write the file. They throw std::system_error, and the old settings then stand.
+  // Both functions write the file. If that fails, they throw std::system_error, and the old
+  // settings stay valid.
   void SaveKeyWordSettings(const TGlobalSettings& settings);
   void SaveStandardKeyWord(std::span<const qint64> switchedOff);
 

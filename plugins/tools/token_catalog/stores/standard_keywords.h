@@ -1,5 +1,6 @@
-// The keywords that come with the program, a list for each language. The build makes their database
-// of data/catalogues/keywords, and a copy of it in `folder` is read. Failures are EDataSetError.
+// The keywords that are shipped with the program, in a list for each language. The build creates
+// their database from data/catalogues/keywords, and this class reads a copy of it in `folder`.
+// Errors are reported as EDataSetError.
 #pragma once
 
 #include <QHash>
@@ -13,7 +14,7 @@
 namespace orv::keywords {
 
 struct TStandardKeyword {
-  qint64 ID = 0;  // ALLERGENS_ID, by which the settings name it
+  qint64 ID = 0;  // ALLERGENS_ID, with which the settings refer to the keyword
   QString LanguageCode;
   QString LanguageName;  // a key
   QString Keyword;

@@ -25,7 +25,7 @@ QSqlQuery Run(const char* statement, const QVariantList& values = {}) {
   return query;
 }
 
-// `work` calls Run, and takes effect whole or not at all.
+// Executes `work` in a transaction, so that its statements take effect all together or not at all.
 void InTransaction(const QString& fileName, const std::function<void()>& work) try {
   const base::ScopeGuard close([] { QSqlDatabase::removeDatabase(kConnection); });
   QSqlDatabase database = QSqlDatabase::addDatabase("QSQLITE", kConnection);
@@ -52,7 +52,7 @@ bool IsOneWord(const QString& keyword) {
 bool TUserKeywords::IsKeywordDatabase(const QString& fileName) try {
   bool isSound = false;
   InTransaction(fileName, [&] {
-    // A view or a trigger would run statements that came with the file.
+    // Views and triggers are refused, because they could execute statements from the imported file.
     if (Run("SELECT 1 FROM sqlite_master WHERE type NOT IN ('table', 'index')").next()) return;
     Run(kSelect);
     QSqlQuery check = Run("PRAGMA integrity_check");
@@ -71,7 +71,7 @@ void TUserKeywords::Load() {
     for (QSqlQuery row = Run(kSelect); row.next();)
       records.push_back({row.value(0).toLongLong(), row.value(1).toString(), row.value(2).toBool(),
                          row.value(3).toDateTime()});
-    // Only where it is needed, since the file may be read-only for this user.
+    // Only writes if there are empty keywords, because the file may be read-only for this user.
     const auto isEmpty = [](const TUserKeyword& record) { return record.Keyword.isEmpty(); };
     if (std::erase_if(records, isEmpty) > 0)
       Run("DELETE FROM UserTokenCatalog WHERE KEYWORD IS NULL OR KEYWORD = ''");

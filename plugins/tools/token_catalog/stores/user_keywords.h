@@ -1,6 +1,6 @@
-// The user's own keywords. They are held in memory, and each change is written to their SQLite file
+// The user's own keywords. They are kept in memory, and each change is written to their SQLite file
 // at once. The file is open only during a call, so that it can be copied or replaced at any time.
-// Failures are EDataSetError, and leave everything as it was.
+// Errors are reported as EDataSetError, and leave all data unchanged.
 #pragma once
 
 #include <QDateTime>
@@ -13,7 +13,7 @@ namespace orv::keywords {
 inline constexpr int kLongestKeyword = 255;
 
 struct TUserKeyword {
-  qint64 ID = 0;  // 0 until it is stored
+  qint64 ID = 0;  // 0 for a keyword that is not yet stored
   QString Keyword;
   bool Enabled = true;
   QDateTime Modification;
@@ -24,19 +24,19 @@ class TUserKeywords {
   explicit TUserKeywords(QString fileName) : FFileName(std::move(fileName)) {}
 
   const QString& FileName() const { return FFileName; }
-  // Whether the file is a sound database that holds the table of keywords and nothing else.
+  // Returns whether the file is an undamaged database that contains only the table of keywords.
   static bool IsKeywordDatabase(const QString& fileName);
 
-  // Creates a missing file, and deletes the records whose keyword is empty.
+  // Creates the file if it is missing, and deletes records without a keyword.
   void Load();
 
   // The stored keywords by their IDs.
   const std::map<qint64, TUserKeyword>& Records() const { return FRecords; }
-  // Whether the user has an enabled keyword `word`, in any letter case.
+  // Returns whether the user has an enabled keyword `word`, ignoring letter case.
   bool IsEnabled(const QString& word) const;
 
-  // Adds or changes the record, and gives it as it is stored. A keyword that is empty, or that
-  // another record has in any letter case, is refused.
+  // Adds or changes the record, and returns it as it was stored. Refuses an empty keyword, and one
+  // that another record already has, ignoring letter case.
   TUserKeyword Post(TUserKeyword record);
   void Delete(qint64 id);
 
@@ -46,7 +46,7 @@ class TUserKeywords {
 
   const QString FFileName;
   std::map<qint64, TUserKeyword> FRecords;
-  // The IDs by the case-folded keyword. SQLite's own index folds only the letters of ASCII.
+  // The IDs by case-folded keyword. SQLite's own index ignores letter case only for ASCII letters.
   QMultiHash<QString, qint64> FIDs;
 };
 

@@ -42,7 +42,7 @@ class KeywordDialog : public WizardTest<keywords::TzelTokenCatalog> {
     QTest::keyClick(&list, Qt::Key_Space);
   }
 
-  // Finds it by typing, and gives the cell of its switch.
+  // Finds the keyword by typing it, and returns the cell with its switch.
   static QModelIndex FindStandard(QDialog& window, const char* keyword) {
     QTableView& grid = Grid(window, 1);
     grid.setCurrentIndex(grid.model()->index(0, TStandardPage::kKeyword));
@@ -56,7 +56,7 @@ class KeywordDialog : public WizardTest<keywords::TzelTokenCatalog> {
     QTest::keyClick(&Grid(window, 1), Qt::Key_Space);
   }
 
-  // Leaves the editor open.
+  // Types a user keyword and leaves the editor open.
   static void TypeUserKeyword(QDialog& window, const char* keyword) {
     QTableView& grid = Grid(window, 2);
     ActionOf(window, "actAppend").trigger();

@@ -21,7 +21,7 @@ class KeywordStores : public ::testing::Test {
   QString Path(const char* name) const { return FromHostPath(Folder / name); }
   std::string Content(const char* name) const { return base::ReadWholeFile(Folder / name); }
 
-  // Runs the script in the folder, and gives what it prints.
+  // Runs the Python script in the folder, and returns its output.
   QString Python(const QString& script) const {
     QProcess python;
     python.setWorkingDirectory(Path(""));
@@ -140,7 +140,7 @@ TEST_F(KeywordStores, TheSettingsFileLeavesDefaultsOut) {
 }
 
 TEST_F(KeywordStores, AListedStandardKeywordIsOffWhateverItsValue) {
-  // Users' files hold this number.
+  // This number is stored in users' files, so it must never change.
   ASSERT_EQ(IDOf("Gluten"), 2001);
   base::WriteFileSafely(
       Folder / "TokenCatalog.xml",

@@ -1,4 +1,5 @@
-// 100,000 lines from four threads into the console, and into a QPlainTextEdit with the same limit.
+// Measures 100,000 lines from four threads to the console, compared with a QPlainTextEdit with the
+// same limit.
 #include <benchmark/benchmark.h>
 
 #include <QPlainTextEdit>

@@ -1,4 +1,4 @@
-// The lines of a memo, each with its own colours and style.
+// The lines of a memo. Each line has its own colours and style.
 #pragma once
 
 #include <QColor>
@@ -9,7 +9,7 @@
 namespace orv {
 
 struct TLineAttr {
-  // Foreground and background. The memo's own colour takes the place of an invalid one.
+  // Foreground and background. If a colour is invalid, the memo's own colour is used.
   QColor FC, BC;
   bool Bold = false, Italic = false, Underline = false, StrikeOut = false;
   uint8_t ex_style = 0;  // for the memo's user
@@ -35,18 +35,18 @@ class TEditorStrings {
   void Put(int index, const QString& text);
   void SetAttrs(int index, const TLineAttr& attr);
   void Clear();
-  // Sets how many of the newest lines stay. The others are dropped in batches, once there are a
-  // tenth too many. 0 or less keeps all.
+  // Sets how many of the newest lines are kept. Older lines are deleted in batches, once there are
+  // 10 % too many. With 0 or less, all lines are kept.
   void SetMaxLines(int value);
 
   // The characters between two places, with "\n" between lines.
   QString Between(QPoint begin, QPoint end) const;
-  // Replaces the text between two places, and gives the place behind the new one. Lines that are
-  // missing are added. A column beyond its line's end stands for that end.
+  // Replaces the text between two positions, and returns the position behind the new text. Missing
+  // lines are added. A column beyond the end of its line means the end of the line.
   QPoint Replace(QPoint begin, QPoint end, const QString& text);
 
-  // Positions count characters of `Text`. Column 0 of a row but the first stands for that row's
-  // end.
+  // Positions count the characters of `Text`. In all rows but the first, column 0 means the end of
+  // the row.
   QPoint CaretFromPos(int position) const;
   int PosFromCaret(QPoint caret) const;
 

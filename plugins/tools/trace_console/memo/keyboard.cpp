@@ -5,7 +5,8 @@
 namespace orv {
 namespace {
 
-// The second key of a sequence counts with and without Ctrl.
+// The keys of all commands. In a sequence of two keys, the second one can be pressed with or
+// without Ctrl.
 constexpr std::pair<TEditCommand, const char*> kDefaultLayout[] = {
     {ecLeft, "Left"},
     {ecUp, "Up"},

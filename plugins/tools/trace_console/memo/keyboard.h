@@ -1,4 +1,4 @@
-// The memo's commands, and the keys that give them.
+// The memo's commands, and their keys.
 #pragma once
 
 #include <QKeyCombination>
@@ -56,10 +56,10 @@ enum TEditCommand : uint16_t {
   ecToUpperCase,
   ecToLowerCase,
   ecChangeCase,
-  ecReserved,  // takes a key and does nothing
+  ecReserved,  // uses up a key, but does nothing
   ecBeginUpdate = 380,
   ecEndUpdate,
-  ecSetBookmark0,         // ten of them
+  ecSetBookmark0,         // the first of ten such commands
   ecGotoBookmark0 = 392,  // ten
   ecSaveBlock = 408,
   ecInsertBlock,
@@ -71,7 +71,7 @@ enum TEditCommand : uint16_t {
   ecTwoKeys = 0xFFFF,  // no command: the key begins a sequence
 };
 
-// Maps keys to commands. Of several entries for a key, the first counts.
+// Maps keys to commands. If a key has several entries, the first one is used.
 class TKeyboard {
  public:
   TKeyboard() { SetDefLayout(); }

@@ -1,4 +1,5 @@
-// A text control whose lines have their own colours, worked with the mouse and numbered commands.
+// A text control whose lines have their own colours. It is operated with the mouse and with
+// numbered commands.
 #pragma once
 
 #include <QTimer>
@@ -56,8 +57,8 @@ class TorvLineColorMemo : public TMemoView {
   void ReplaceWord(const QString& word);
   QString GetWordOnCaret() const;
 
-  // With `set`, sets the bookmark at the caret, or clears it when it is on that row already.
-  // Without it, moves the caret to the bookmark.
+  // With `set`, sets the bookmark at the caret, or deletes it if it is already in that row. Without
+  // `set`, moves the caret to the bookmark.
   void ChangeBookMark(int index, bool set);
   void InvalidateBookmarks() { FBookMarks = {}; }
 
@@ -71,7 +72,8 @@ class TorvLineColorMemo : public TMemoView {
   void mouseDoubleClickEvent(QMouseEvent* event) override;
 
  private:
-  // Where a command moves the caret to; nothing for other commands. Some scroll as well.
+  // Returns the position to which a command moves the caret, or nothing for other commands. Some
+  // commands also scroll.
   std::optional<QPoint> Travel(int code);
   void MoveCaret(QPoint cell, bool extend);
   void ScrollRows(int rows);
@@ -91,7 +93,7 @@ class TorvLineColorMemo : public TMemoView {
   QString SelectedCharacters() const;
   int Reach() const { return 2 * VisibleCells().height(); }
 
-  std::optional<QKeyCombination> FFirstKey;  // of a sequence that has begun
+  std::optional<QKeyCombination> FFirstKey;  // the first key of an incomplete key sequence
   std::array<std::optional<QPoint>, 10> FBookMarks;
   QPoint FMouse;
   QTimer FAutoScroll;

@@ -1,4 +1,4 @@
-// The commands that leave the text as it is.
+// Commands that do not change the text.
 #include <QClipboard>
 #include <QGuiApplication>
 #include <QScrollBar>
@@ -9,7 +9,8 @@
 namespace orv {
 namespace {
 
-// The move that a command makes while it extends the selection; ecNone for other commands.
+// Returns the command that moves the caret in the same way without selecting text, or ecNone for
+// other commands.
 int MoveOfSelecting(int code) {
   if (code >= ecSelLeft && code <= ecSelDown) return code - ecSelLeft + ecLeft;
   if (code == ecSelPrevWord || code == ecSelNextWord) return code - ecSelPrevWord + ecPrevWord;

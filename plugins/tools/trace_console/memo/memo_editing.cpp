@@ -1,4 +1,4 @@
-// The commands that change the text.
+// Commands that change the text.
 #include <QClipboard>
 #include <QGuiApplication>
 
@@ -127,7 +127,7 @@ void TorvLineColorMemo::BreakLine() {
   SetCaret({column, Caret().y()});
 }
 
-// Leaves the caret at the end of the joined line.
+// Joins two lines. The caret is at the end of the joined line afterwards.
 void TorvLineColorMemo::JoinWithNext(int row) {
   QString next = Lines().Value(row + 1);
   if (OnConcatLine) OnConcatLine(next);

@@ -1,4 +1,4 @@
-// Keys and the mouse.
+// Handling of the keyboard and the mouse.
 #include <QClipboard>
 #include <QGuiApplication>
 #include <QKeyEvent>
@@ -9,14 +9,16 @@ namespace orv {
 namespace {
 
 QKeyCombination KeyOf(const QKeyEvent& event) {
-  // With Shift a digit's key reports its other sign. In X11 and Wayland 10 to 19 are 1 to 9 and 0.
+  // While Shift is held, the key of a digit reports another character, so the scan code is used. In
+  // X11 and Wayland, 10 to 19 are the keys 1 to 9 and 0.
   const quint32 scanCode = event.nativeScanCode();
   const bool isDigit = event.modifiers() & Qt::ControlModifier && scanCode >= 10 && scanCode <= 19;
   const int key = isDigit ? Qt::Key_0 + static_cast<int>(scanCode - 9) % 10 : event.key();
   return QKeyCombination(event.modifiers() & ~Qt::KeypadModifier, static_cast<Qt::Key>(key));
 }
 
-// For a pointer that is outside 0 to `size`: one step, or `far` ones when it is well outside.
+// Returns how far to scroll when the pointer is outside the range from 0 to `size`: one step, or
+// `far` steps if it is further away.
 int StepsFor(int pointer, int size, int far) {
   constexpr int kWellOutside = 20;
   if (pointer < 0) return pointer < -kWellOutside ? -far : -1;
@@ -38,8 +40,8 @@ TorvLineColorMemo::TorvLineColorMemo(QWidget* parent) : TMemoView(parent) {
 
 bool TorvLineColorMemo::event(QEvent* event) {
   if (event->type() == QEvent::FocusIn || event->type() == QEvent::FocusOut) viewport()->update();
-  // The window's shortcuts come first, except over the keys that every text control takes, and over
-  // the end of a sequence that has begun.
+  // Shortcuts of the window have priority, except over keys that are common in text fields, and
+  // over the second key of a sequence.
   if (event->type() == QEvent::ShortcutOverride) {
     const int code = Keyboard.Command(KeyOf(static_cast<QKeyEvent&>(*event)));
     const bool isMove = code >= ecLeft && code <= ecScrollLineDown;

@@ -55,7 +55,7 @@ void TMemoView::MeasureCell() {
 }
 
 void TMemoView::UpdateEditorSize() {
-  // Long lines reach beyond the margin, and must be scrolled to be read.
+  // Lines can be longer than the right margin, and must be accessible by scrolling.
   int columns = WordWrap ? std::max(RightMargin, FCaret.x() + 1) : kMaxX;
   const QRect visible = VisibleCells();
   for (int row = visible.top(); row <= visible.bottom(); ++row)

@@ -11,7 +11,8 @@ class TMemoView : public QAbstractScrollArea {
  public:
   explicit TMemoView(QWidget* parent = nullptr);
 
-  // How it looks; set before it is shown. Its colours are those of its palette.
+  // The appearance, which must be set before the memo is shown. The colours are those of the
+  // palette.
   int GutterWidth = 0;
   bool ShowLineCountInGutter = false;
   bool RightMarginVisible = true;
@@ -28,7 +29,7 @@ class TMemoView : public QAbstractScrollArea {
   const TEditorStrings& Lines() const { return FLines; }
   int Add(const QString& text, const TLineAttr& attr = {});
   void Clear();
-  // Until EndUpdate, the scroll bars do not follow the lines.
+  // Until EndUpdate is called, the scroll bars are not updated.
   void BeginUpdate() { ++FUpdateLock; }
   void EndUpdate();
 
@@ -50,7 +51,7 @@ class TMemoView : public QAbstractScrollArea {
   void SelectAll();
   // All of each row that the selection touches, as the memo shows it selected.
   QString GetSelText() const;
-  // Where the selection begins. Positions count the characters of the whole text, from 1.
+  // Returns the start of the selection. Positions count the characters of the whole text, from 1.
   int GetSelStart() const;
   void SetSelStart(int position);
   void SetSelLength(int length);
@@ -80,7 +81,7 @@ class TMemoView : public QAbstractScrollArea {
   int FUpdateLock = 0;
   QPoint FCaret;
   std::optional<QPoint> FAnchor;
-  QPoint FSelectionEnd;  // the end that moves
+  QPoint FSelectionEnd;  // the end that moves when the selection is extended
 };
 
 }  // namespace orv

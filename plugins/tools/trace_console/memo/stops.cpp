@@ -51,7 +51,7 @@ int DefaultTabStop(int column, int tabSize) {
 }
 
 std::optional<int> SmartTabStop(const TEditorStrings& lines, QPoint caret, int reach) {
-  // A stop is where a run of marked columns has ended.
+  // A tab stop is the column behind a group of marked columns.
   std::bitset<kMaxX> marked;
   int scanned = 0;
   bool isFound = false;
@@ -77,7 +77,8 @@ int AutoIndentStop(const TEditorStrings& lines, int row, int reach) {
 }
 
 int UnindentStop(const TEditorStrings& lines, QPoint caret, int reach) {
-  // Only right before a line's first word, or at the end of a blank line.
+  // The indent is only reduced to that of a previous line if the caret is directly before the first
+  // word, or at the end of a blank line.
   if (IndentOf(lines.Value(caret.y())) != caret.x()) return caret.x() - 1;
   for (int row = caret.y() - 1; row >= std::max(caret.y() - reach, 0); --row)
     if (const int indent = IndentOf(lines[row]); indent < std::min(caret.x(), lines.Length(row)))

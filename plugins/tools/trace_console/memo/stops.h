@@ -8,12 +8,13 @@ namespace orv {
 // Columns of a line.
 inline constexpr int kMaxX = 512;
 
-// The columns at which the word around a column begins and ends; equal ones where there is none.
+// Returns the columns at which the word at this column begins and ends. They are equal if there is
+// no word.
 std::pair<int, int> WordAround(const QString& line, int column);
 QPoint PreviousWord(const TEditorStrings& lines, QPoint caret);
 QPoint NextWord(const TEditorStrings& lines, QPoint caret);
 
-// The count of a line's leading blanks.
+// Returns the number of blanks at the beginning of a line.
 int IndentOf(const QString& line);
 int DefaultTabStop(int column, int tabSize);
 
@@ -23,7 +24,8 @@ int DefaultTabStop(int column, int tabSize);
 std::optional<int> SmartTabStop(const TEditorStrings& lines, QPoint caret, int reach);
 // The indentation of the row, or of the nearest line above that is not empty.
 int AutoIndentStop(const TEditorStrings& lines, int row, int reach);
-// Where Backspace goes: inside an indentation to the next smaller one.
+// Returns the column to which the Backspace key moves the caret. In an indentation, this is the
+// next smaller indentation.
 int UnindentStop(const TEditorStrings& lines, QPoint caret, int reach);
 
 }  // namespace orv

@@ -39,7 +39,7 @@ class ConsoleTest : public HostTest {
         *Pages().widget(tab)->findChild<QAbstractScrollArea*>());
   }
 
-  // Without their times.
+  // Returns the messages of a tab without their times.
   QStringList Messages(int tab) {
     QStringList messages;
     for (int row = 0; row < Memo(tab).Lines().Count(); ++row)

@@ -1,4 +1,4 @@
-// A wizard in the real host, with the designer and a new label.
+// Fixture for tests of a wizard in the real host, with the designer and a new label.
 #pragma once
 
 #include <QAction>
@@ -28,7 +28,7 @@ class WizardTest : public HostTest {
     return object;
   }
 
-  // The window is cancelled unless `use` closes it.
+  // Opens the wizard and calls `use` with its window, which is cancelled if `use` leaves it open.
   TModalResult Run(TWizardParam param, const std::function<void(QDialog&)>& use) {
     TModalResult result{};
     UseDialog([&] { result = Wizard.StartWizard(param); }, use);
@@ -39,7 +39,7 @@ class WizardTest : public HostTest {
   TzelDocument* Document;
 };
 
-// The visible widgets of a class, in the order in which they were made.
+// Returns the visible widgets of a class in the order of their creation.
 template <typename Widget>
 QList<Widget*> Shown(const QWidget& window) {
   QApplication::processEvents();

@@ -17,7 +17,8 @@ namespace {
 class FileListTest : public ::testing::Test {
  protected:
   FileListTest() {
-    // Not in the order of their names, and further apart than the file system's clock ticks.
+    // The files are not created in alphabetical order, and the pauses are longer than the
+    // resolution of file times.
     for (const char* name : {"c.txt", "A.TXT", "other.bin", "b.txt"}) {
       WriteBytes(Dir.filePath(name), "x");
       QTest::qSleep(15);

@@ -66,7 +66,8 @@ TEST_F(PromptGroupTest, TypedValueReachesTheLabelThroughTheMaskAndWithoutUndo) {
   TzelCustomPromptBox& box = Group.Add(MakePromptBox(prompt));
   EXPECT_EQ(box.findChild<QLabel*>()->text(), "Price");
 
-  EXPECT_EQ(box.Edit()->LineEdit()->placeholderText(), "100");  // what an empty entry prints
+  // The value that an empty entry stands for.
+  EXPECT_EQ(box.Edit()->LineEdit()->placeholderText(), "100");
   Enter(*box.Edit(), "2x995");
   Enter(*box.Edit(), "299");
   EXPECT_EQ(text.GetText(), "299");
@@ -104,7 +105,7 @@ TEST_F(PromptGroupTest, LookupGivesTheKeyOfTheChosenRecordAndMarksUnknownOnes) {
   TzelCustomPromptBox& box = Group.Add(MakePromptBox(prompt));
   QComboBox& combo = ComboOf(box);
 
-  // By price, the first record is the second.
+  // The list is sorted by price, so the first record is its second entry.
   EXPECT_EQ(combo.currentIndex(), 1);
   QTest::keyClick(&combo, Qt::Key_Up);
   EXPECT_EQ(prompt.GetText(), "A-1");

@@ -22,9 +22,9 @@ class TTally : public QObject {
 
 struct TLanguage {
   const char* Name;
-  QStringList
-      Working;  // counts 1 when it is loaded; Add counts its argument and gives twice the total
-  QStringList Faulty;  // in its second line
+  // Counts 1 when it is loaded. Its function Add counts its argument, and returns twice the total.
+  QStringList Working;
+  QStringList Faulty;  // with an error in the second line
   const char* Endless;
 };
 

@@ -27,7 +27,7 @@ class TMarker : public QObject {
   double Power = 50;
 };
 
-// What the script leaves in `r`, or "error N".
+// Runs the script and returns the value of its variable `r`, or "error N".
 QString ResultOf(const QString& script) {
   QLocale::setDefault(QLocale("en_US"));
   TMarker marker;

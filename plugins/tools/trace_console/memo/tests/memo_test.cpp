@@ -16,7 +16,7 @@ class MemoTest : public ::testing::Test {
     Memo.show();
   }
 
-  // Texts have "\n" between lines and "|" at the caret.
+  // Sets the text. "|" marks the position of the caret.
   void Set(QString text) {
     Memo.Clear();
     QPoint caret;
