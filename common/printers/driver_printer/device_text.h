@@ -26,7 +26,7 @@ class TDeviceText {
 
  private:
   platform::Text FText;
-  QPointF FStart, FEnd;  // on the page, as Qt measures the text
+  QPointF FStart, FEnd;    // on the page, as Qt measures the text
   QPainterPath FOutlines;  // position on the page; empty for a font that only the printer has
 };
 

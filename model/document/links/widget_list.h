@@ -66,77 +66,31 @@ class ZELOBJECTSDB_EXPORT TWidgetList {
 
   // Shorter versions of the functions above. They are templates, because the headers of the widgets
   // include this one. A caller must include the class that it uses.
-  template <typename T = TzelCounter>
-  auto GetCounterList() const {
-    return GetList<T>();
-  }
-  template <typename T = TzelDateTime>
-  auto GetDateTimeList() const {
-    return GetList<T>();
-  }
-  template <typename T = TzelFormula>
-  auto GetFormulasList() const {
-    return GetList<T>();
-  }
-  template <typename T = TzelText>
-  auto GetTextList() const {
-    return GetList<T>();
-  }
-  template <typename T = TzelBarcode>
-  auto GetBCList() const {
-    return GetList<T>();
-  }
-  template <typename T = TzelCustomVariable>
-  auto GetVariableList() const {
-    return GetList<T>();
-  }
-  template <typename T = TzelCounter>
-  bool HasCounter() const {
-    return Has<T>();
-  }
-  template <typename T = TzelDateTime>
-  bool HasDateTime() const {
-    return Has<T>();
-  }
-  template <typename T = TzelFormula>
-  bool HasFormulas() const {
-    return Has<T>();
-  }
-  template <typename T = TzelText>
-  bool HasText() const {
-    return Has<T>();
-  }
-  template <typename T = TzelBarcode>
-  bool HasBC() const {
-    return Has<T>();
-  }
+  // clang-format off
+  template <typename T = TzelCounter> auto GetCounterList() const { return GetList<T>(); }
+  template <typename T = TzelDateTime> auto GetDateTimeList() const { return GetList<T>(); }
+  template <typename T = TzelFormula> auto GetFormulasList() const { return GetList<T>(); }
+  template <typename T = TzelText> auto GetTextList() const { return GetList<T>(); }
+  template <typename T = TzelBarcode> auto GetBCList() const { return GetList<T>(); }
+  template <typename T = TzelCustomVariable> auto GetVariableList() const { return GetList<T>(); }
+  template <typename T = TzelCounter> bool HasCounter() const { return Has<T>(); }
+  template <typename T = TzelDateTime> bool HasDateTime() const { return Has<T>(); }
+  template <typename T = TzelFormula> bool HasFormulas() const { return Has<T>(); }
+  template <typename T = TzelText> bool HasText() const { return Has<T>(); }
+  template <typename T = TzelBarcode> bool HasBC() const { return Has<T>(); }
 
   // Only HasPrompt includes inactive prompts. The device prompts are asked by the printer, and
   // those of the form by the computer.
+  template <typename T = TzelPrompt> bool HasPrompt() const { return Has<T>(); }
+  template <typename T = TzelPrompt> auto GetPromptList() const { return GetList<T>(IsActive<T>); }
   template <typename T = TzelPrompt>
-  bool HasPrompt() const {
-    return Has<T>();
-  }
+  auto GetDevicePromptList() const { return GetList<T>(IsAskedBy<T, true>); }
   template <typename T = TzelPrompt>
-  auto GetPromptList() const {
-    return GetList<T>(IsActive<T>);
-  }
+  auto GetFormularPromptList() const { return GetList<T>(IsAskedBy<T, false>); }
   template <typename T = TzelPrompt>
-  auto GetDevicePromptList() const {
-    return GetList<T>(IsAskedBy<T, true>);
-  }
+  bool HasDevicePrompt() const { return Find<T>(IsAskedBy<T, true>); }
   template <typename T = TzelPrompt>
-  auto GetFormularPromptList() const {
-    return GetList<T>(IsAskedBy<T, false>);
-  }
-  template <typename T = TzelPrompt>
-  bool HasDevicePrompt() const {
-    return Find<T>(IsAskedBy<T, true>);
-  }
-  template <typename T = TzelPrompt>
-  bool HasFormularPrompt() const {
-    return Find<T>(IsAskedBy<T, false>);
-  }
+  bool HasFormularPrompt() const { return Find<T>(IsAskedBy<T, false>); }
   // clang-format on
 
   // The first formula with a step of this class of operation, null for none.
