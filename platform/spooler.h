@@ -141,7 +141,7 @@ struct MONITOR_INFO_2 {
 ORVPLATFORM_EXPORT bool AddMonitorW(const MONITOR_INFO_2& monitor);
 ORVPLATFORM_EXPORT bool DeleteMonitorW(const char16_t* name);
 
-// The ports of all monitors, PORT_INFO_1 or PORT_INFO_2 by level.
+// Lists the ports of all monitors as PORT_INFO_1 or PORT_INFO_2, depending on the level.
 ORVPLATFORM_EXPORT bool EnumPortsW(uint32_t level, void* buffer, uint32_t size, uint32_t* needed,
                                    uint32_t* returned);
 

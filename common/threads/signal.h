@@ -28,11 +28,11 @@ class ZELCOMMON_EXPORT TzelSignal {
   ~TzelSignal();
 
   void Set();
-  // Whether the signal was on; it is off afterwards.
+  // Returns whether the signal was on, and switches it off.
   bool TryTake();
   bool Wait(std::chrono::milliseconds longest);
 
-  // Returns whether the signal was on, and switches it off.
+  // Returns the file descriptor, which is readable while the signal is on.
   int Descriptor() const { return FDescriptor; }
 
  private:

@@ -1,4 +1,4 @@
-// The layers of a surface: which there are, in what order, and which of them is active.
+// The layers of a surface: adding and removing them, their order, and the active layer.
 #include "drawing/surface/surface.h"
 
 namespace orv {

@@ -8,10 +8,10 @@ namespace orv {
 
 // Writes the H command: speeds, heat and ribbon.
 void handlePrintOptionsH(TQLHelper& helper);
-// Returns the printer's first accessory of this class if it is switched on, or else null.
+// Writes the O command: the printer's switches, and the delays of an applicator.
 void handlePrintOptionsO(TQLHelper& helper);
 
-// The printer's first accessory of this class, if it is switched on; else null.
+// Returns the printer's first accessory of this class if it is switched on, or else null.
 template <typename Option>
 const Option* EnabledOption(const TQLHelper& helper) {
   for (const auto& fitted : helper.Printer.Options().OptionsList()) {

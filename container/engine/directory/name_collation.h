@@ -33,7 +33,7 @@ class ZELCORE02_EXPORT TNameCollation {
   static int Compare(std::string_view a, std::string_view b, const TRanks& ranks);
 
   TRanks FRanks;      // the place of each character in the locale's order
-  TRanks FTextRanks;  // ranks of the capital letters
+  TRanks FTextRanks;  // the place of each character's capital letter
 };
 
 // The collation of the user's locale.

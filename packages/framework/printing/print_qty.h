@@ -25,7 +25,7 @@ struct TzelPrintQty {
   void Assign(const TzelPrintQty& source) { *this = source; }
   void Clear() { *this = {}; }
 
-  // The quantity and the records.
+  // The number of labels.
   int32_t Quantity = 1;  // for each record; the export of a database print puts the total here
   int32_t Copies = 1;    // of each label
   bool Preview = false;  // only to be shown
