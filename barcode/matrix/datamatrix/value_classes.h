@@ -1,4 +1,5 @@
-// Which of Data Matrix's encodation schemes holds a value in its basic set.
+// A table of all values with the encodation schemes of Data Matrix that can encode them without a
+// shift.
 #pragma once
 
 #include <array>

@@ -107,7 +107,8 @@ class ZELOBJECTSDB_EXPORT TzelLayoutProperties : public TDocumentSettings {
   void SaveToXML(pugi::xml_node node) const override;
 
   void DoChanged() override;
-  // Reports a change. For callers that have changed something that does not report it by itself.
+  // Reports a change. Must be called after changing an object that does not report its changes
+  // itself.
   void TriggerPropertyChanged() { DoChanged(); }
   TzelObjectsDBEvent OnLayoutPropertiesChanged;
 

@@ -15,7 +15,7 @@ struct TScaledPicture {
   QSize UnscaledSize{0, 0};
 };
 
-// Reads a picture as large as fits the bounds.
+// Reads a picture, reduced to fit into the bounds.
 TScaledPicture ReadPicture(const QString& fileName, QSize bounds);
 
 // The picture's unscaled size; 0 x 0 when the file cannot be read.

@@ -26,8 +26,8 @@ ZELOBJECTSDB_EXPORT bool RegisterBarcode(TzelBarcodeCategory category,
                                          const TZWDeShapeClass* shapeClass,
                                          const QString& displayName, TzelBarcodeType type,
                                          const QString& helpText);
-// Removes the class's first record. With its last record, the shape registry forgets a class that
-// it got from here.
+// Removes the first record of the class. If it was the only one, and RegisterBarcode had registered
+// the class as a shape class, this registration is removed too.
 ZELOBJECTSDB_EXPORT void UnRegisterBarcode(const TZWDeShapeClass* shapeClass);
 // Sets the help text in the last record of the class. Returns false if there is no record.
 ZELOBJECTSDB_EXPORT bool RegisterBarcodeHelpText(const TZWDeShapeClass* shapeClass,
