@@ -8,9 +8,9 @@
 
 namespace orv {
 
-// Returns the password, or nothing if the user cancels. If no dialog can be shown, which is the
-// case in programs without windows and on worker threads, returns nothing immediately. The names
-// and passwords are in Windows-1252.
+// Returns the password, or std::nullopt if the user cancels. If no dialog can be shown, which is
+// the case in programs without windows and on worker threads, returns std::nullopt immediately. The
+// names and passwords are in Windows-1252.
 ZELCORE02_EXPORT std::optional<std::string> AskEntryPassword(const std::string& entryName,
                                                              const std::string& candidate);
 

@@ -23,7 +23,7 @@ namespace orv {
 enum class TCipherMode : uint8_t {
   cmCTS,  // not the textbook's: see cts_chaining.h
   cmCBC,
-  cmCFB,  // by bytes, as cmOFB
+  cmCFB,  // byte by byte, like cmOFB
   cmOFB,
   cmECB,  // whole blocks only
   cmCTSMAC,
@@ -81,7 +81,7 @@ class TCipher final : public TProtection {
   // Code the next `size` bytes, or all when negative. `source` and `dest` may be the same stream.
   void EncodeStream(std::istream& source, std::ostream& dest, int64_t size = -1);
   void DecodeStream(std::istream& source, std::ostream& dest, int64_t size = -1);
-  // An empty `dest` means the source itself.
+  // If `dest` is empty, the result replaces `source`.
   void EncodeFile(const std::string& source, const std::string& dest);
   void DecodeFile(const std::string& source, const std::string& dest);
 

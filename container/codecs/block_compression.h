@@ -40,8 +40,8 @@ inline constexpr int kLargestBlockSize = 1'572'864;
 // The plain size of every block of an entry but its last.
 int SFSInternalGetBlockSize(TSFSCompressionLevel1 level);
 
-// Both functions are thread-safe and do not throw exceptions. If they return false, `output` is
-// empty. A caller that processes many blocks should reuse the same `output`.
+// The two functions below are thread-safe and do not throw exceptions. If they return false,
+// `output` is empty. A caller that processes many blocks should reuse the same `output`.
 
 // Compresses a block. Of `header` it sets packedSize only. Returns false for an empty block and for
 // a level without a codec.

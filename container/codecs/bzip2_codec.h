@@ -23,10 +23,11 @@ class EBZDecompressionError : public EBZip2Error {
   using EBZip2Error::EBZip2Error;
 };
 
-// `blockSize` in hundred thousand bytes, 1 to 9. Throws EBZCompressionError.
+// `blockSize` is in units of 100,000 bytes, from 1 to 9. Throws EBZCompressionError.
 void BZCompressBuf(std::span<const uint8_t> input, std::vector<uint8_t>& output, int blockSize);
 
-// Throws EBZDecompressionError for damaged or truncated data, std::bad_alloc beyond `most` bytes.
+// Throws EBZDecompressionError if the data is damaged or truncated, and std::bad_alloc if it
+// expands to more than `most` bytes.
 void BZDecompressBuf(std::span<const uint8_t> input, std::vector<uint8_t>& output,
                      size_t expectedSize, size_t most);
 

@@ -18,8 +18,8 @@ inline constexpr std::array<uint8_t, 9> PPM_SA = {2, 3, 7, 16, 30, 30, 45, 100, 
 int PpmdCompressBuf(std::span<const uint8_t> input, std::vector<uint8_t>& output, int modelOrder,
                     int megaBytes);
 
-// Returns 0, or -1 for damaged data or more than `most` bytes of it, or -2 when the memory for the
-// model cannot be allocated.
+// Returns 0, or -1 if the data is damaged or expands to more than `most` bytes, or -2 if the memory
+// for the model cannot be allocated.
 int PpmdDecompressBuf(std::span<const uint8_t> input, std::vector<uint8_t>& output, size_t most);
 
 }  // namespace orv

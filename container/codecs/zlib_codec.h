@@ -26,7 +26,7 @@ class EDecompressionError : public EZlibError {
 // Throws ECompressionError.
 void ZLIBCompressBuf(std::span<const uint8_t> input, std::vector<uint8_t>& output, int level);
 
-// Damaged or truncated data, and more than `most` bytes of it, leave `output` empty.
+// If the data is damaged or truncated, or expands to more than `most` bytes, `output` is empty.
 void ZLIBDecompressBuf(std::span<const uint8_t> input, std::vector<uint8_t>& output,
                        size_t expectedSize, size_t most);
 

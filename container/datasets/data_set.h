@@ -41,7 +41,7 @@ class ZELCORE02_EXPORT TDataSet {
 
   void Open();
   void Close();
-  // Reads the records again, and stays at the same one.
+  // Reads the records again, and stays at the current one.
   void Refresh();
   bool Active() const { return FState != TDataSetState::Inactive; }
   TDataSetState State() const { return FState; }
@@ -69,7 +69,7 @@ class ZELCORE02_EXPORT TDataSet {
   int RecNo() const;
   void SetRecNo(int value);
 
-  // Names the current record for as long as the dataset is open; 0 without records.
+  // Identifies the current record for as long as the dataset is open; 0 without records.
   TRecordId Bookmark() const;
   bool BookmarkValid(TRecordId bookmark) const;
   void GotoBookmark(TRecordId bookmark);

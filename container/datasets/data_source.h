@@ -50,11 +50,11 @@ class ZELCORE02_EXPORT TDataLink {
   // The fields were created again or removed, so pointers to them are invalid. This is called even
   // while the dataset's controls are disabled.
   virtual void LayoutChanged() {}
-  // Records came, went or were posted.
+  // Records were added, changed or deleted, or the filter was changed.
   virtual void DataSetChanged() { RecordChanged(nullptr); }
   // Another record has become the current one.
   virtual void DataSetScrolled() { DataSetChanged(); }
-  // A value of the current record changed; any of them without a field.
+  // The field has a new value in the current record. Null means that any field may have changed.
   virtual void RecordChanged(TField*) {}
 
  private:

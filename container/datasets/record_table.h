@@ -23,7 +23,7 @@ struct TFieldDef {
 // The values of a record, one for each field.
 using TRecordValues = std::vector<QVariant>;
 
-// Names a record for as long as its table lives. The ids ascend in the order of the records.
+// Identifies a record for as long as its table lives. The ids ascend in the order of the records.
 using TRecordId = qint64;
 
 enum class TComparison { Equal, NotEqual, Less, LessOrEqual, Greater, GreaterOrEqual, Like };
@@ -73,7 +73,8 @@ class ZELCORE02_EXPORT TRecordTable {
   uint64_t Revision() const { return FRevision; }
 
  protected:
-  // May complete the values, as a database does with keys and defaults.
+  // These functions store a change in the original data. They may complete the values, as a
+  // database does with keys and defaults.
   virtual void StoreInsert(TRecordValues&) {}
   virtual void StoreUpdate(const TRecordValues& /*before*/, TRecordValues&) {}
   virtual void StoreDelete(const TRecordValues&) {}

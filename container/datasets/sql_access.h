@@ -18,8 +18,8 @@ ZELCORE02_EXPORT int Execute(const QSqlDatabase& database, const QString& statem
 
 ZELCORE02_EXPORT std::vector<TFieldDef> FieldsOf(const QSqlRecord& record);
 TRecordValues ValuesOf(const QSqlQuery& query, size_t count);
-// Adds the records of a result to the table. `refine` may change each record first. Records that
-// would fill the memory are refused.
+// Adds the records of a result to the table. `refine` may change each record first. Throws
+// EDataSetError if the result would take too much memory.
 void LoadRecords(QSqlQuery& query, TRecordTable& table,
                  const std::function<void(TRecordValues&)>& refine = {});
 

@@ -201,7 +201,7 @@ int CompareTexts(std::string_view a, std::string_view b) {
 
 std::optional<TTextValue> ValueInText(std::string_view text, const TTextNotation& notation) {
   text = Trimmed(text);
-  // Most other texts are found out here.
+  // Most texts that are neither a number nor a date are already rejected here.
   if (text.empty() || (!base::IsDigit(text.front()) && !IsOneOf("+-.,", text.front())))
     return std::nullopt;
   const auto number = NumberIn(text, notation.HasDecimalComma);

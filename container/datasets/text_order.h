@@ -23,7 +23,7 @@ struct TTextNotation {
   bool HasMonthFirst = false;
 };
 
-// A number or a date that was read from a text, without the rounding of a real.
+// A number or a date that was read from a text. It is exact, unlike a floating-point value.
 struct TTextValue {
   enum class TKind : uint8_t { Number, Date };
 
@@ -34,7 +34,7 @@ struct TTextValue {
   auto operator<=>(const TTextValue&) const = default;
 };
 
-// Returns the number or date in a text, or nothing if it contains neither.
+// Returns the number or date in a text, or std::nullopt if it contains neither.
 ZELCORE02_EXPORT std::optional<TTextValue> ValueInText(std::string_view text,
                                                        const TTextNotation& notation);
 
@@ -47,8 +47,8 @@ struct TTextOrder {
   // Compares two texts for sorting. Texts that are not values, such as "n/a", are before numbers
   // and dates, so that "more than 5" excludes them. Letter case is ignored for A to Z.
   ZELCORE02_EXPORT int Compare(std::string_view a, std::string_view b) const;
-  // For filters. A number is neither less nor more than a text that is none. `textCase` is for two
-  // texts of which neither is a number or a date.
+  // For filters. Two texts of different kinds (number, date, other text) are unordered. `textCase`
+  // is only used if neither text is a number or a date.
   ZELCORE02_EXPORT std::partial_ordering Relation(const QString& a, const QString& b,
                                                   Qt::CaseSensitivity textCase) const;
 };
@@ -71,7 +71,7 @@ class ZELCORE02_EXPORT TTextOrderFinder {
   int FDecimalCommas = 0;  // decimal commas less decimal points
   int FMonthsFirst = 0;    // number of dates with the month first, minus those with the day first
   bool FIsExact = false;
-  // The hash of the text that each value had first.
+  // The hash of the first text that was found for each value.
   QHash<std::pair<qint64, qint64>, size_t> FWritten;
 };
 

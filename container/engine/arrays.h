@@ -11,7 +11,7 @@ namespace orv {
 // Page numbers, element numbers and change flags.
 using TIntegerArray = std::vector<int32_t>;
 
-// Objects by ascending number, owned.
+// Owns objects, and keeps them in the order of their numbers.
 template <typename T>
 class TSortedPtrArray {
  public:

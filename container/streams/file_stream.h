@@ -15,7 +15,7 @@ class ZELCORE02_EXPORT TFileStream : public TStream {
   TFileStream(const std::string& fileName, Mode mode);
   ~TFileStream() override;
 
-  // Short only when the file ends or the disk is full.
+  // Both functions return less than `count` only at the end of the file or if the disk is full.
   int64_t Read(void* buffer, int64_t count) override;
   int64_t Write(const void* buffer, int64_t count) override;
   int64_t Seek(int64_t offset, TSeekOrigin origin) override;

@@ -14,7 +14,8 @@ struct TDTDBTreeFields {
   QString ParentOfRootValue;
   // The field with the captions of the nodes.
   QString ListFieldName;
-  // A boolean field. Without it the records are searched for children.
+  // The boolean field that tells whether a record has children. If it is not set, the tree searches
+  // the records for children.
   QString HasChildrenFieldName;
 
   bool operator==(const TDTDBTreeFields&) const = default;

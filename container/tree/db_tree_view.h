@@ -40,8 +40,8 @@ class ZELCORE02_EXPORT TDTDBTreeView : public QTreeWidget {
   const TDTDBTreeImages& DBTreeImages() const { return FDBTreeImages; }
   void SetDBTreeImages(const TDTDBTreeImages& value);
   void SetImages(const QList<QIcon>& value);
-  // Children are found by the filter of the dataset's clone. Otherwise all keys are compared, and
-  // an empty part of a key is the same as any other.
+  // Whether children are found with a filter on the dataset's clone. Otherwise all keys are
+  // compared, and an empty part of a key is equal to any other part.
   bool UseFilter() const { return FUseFilter; }
   void SetUseFilter(bool value) { FUseFilter = value; }
 
@@ -68,7 +68,7 @@ class ZELCORE02_EXPORT TDTDBTreeView : public QTreeWidget {
   QString VarArrayToKey(const QVariant& values) const;
   QVariant KeyToVarArray(const QString& key) const;
 
-  // Walk the records, with the dataset and the selection following.
+  // Returns whether the current record has children.
   virtual bool RecordHasChildren();
   void GoTop();
   bool CanGoUp(const TDataSet* dataSet = nullptr) const;

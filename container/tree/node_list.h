@@ -15,7 +15,7 @@ struct TDTNodeItem {
   QTreeWidgetItem* const Node;
   const QString Key;
   QString Caption;
-  // Free for the user of the tree.
+  // Any data that the code using the tree wants to store with the node.
   QVariant Param;
   // The field values for the columns of the tree.
   QVariantList FieldValues;

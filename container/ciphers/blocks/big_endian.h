@@ -1,4 +1,4 @@
-// Ciphers that number the bits of a block from the left read its words in that order.
+// Reads and writes 32-bit words with the most significant byte first.
 #pragma once
 
 #include <cstdint>

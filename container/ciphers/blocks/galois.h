@@ -1,4 +1,5 @@
-// Products in the fields of 256 elements that the tables of several ciphers are computed in.
+// Multiplies in Galois fields of 256 elements. The tables of several ciphers are computed with
+// this.
 #pragma once
 
 #include <array>

@@ -20,7 +20,7 @@ struct ClassEntry {
   const Class* Reference;
 };
 
-// `Class` has a ClassName. Safe to use from any thread.
+// `Class` must have a member ClassName. The registry can be used from any thread.
 template <typename Class>
 class ClassRegistry {
  public:

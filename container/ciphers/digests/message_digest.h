@@ -26,7 +26,8 @@ class MessageDigest {
   void Init();
   void Calc(std::span<const uint8_t> data);
 
-  // Does not start anew: data that follows continues from the finished digest.
+  // Finishes the digest. Call Init before the next message, because further data would continue
+  // from the finished digest.
   void Done();
 
   std::span<uint8_t> Digest() {

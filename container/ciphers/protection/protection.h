@@ -55,7 +55,7 @@ class TProtection {
   // stream, it is coded in place. paCalc writes nothing.
   void CodeStream(std::istream& source, std::ostream& dest, int64_t size, TPAction action);
 
-  // An empty `dest` means the source itself.
+  // If `dest` is empty, the result replaces `source`.
   void CodeFile(const std::string& source, const std::string& dest, TPAction action);
 
   // Encodes or decodes a string. Encoded data is text in this format.

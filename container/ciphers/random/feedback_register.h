@@ -37,7 +37,7 @@ class TRandom_LFSR final : public TRandom {
   int32_t FPtr = 0;   // index of the next byte in the register
   int32_t FLast = 0;  // index of the last byte
   std::array<uint16_t, 256> FTable{};
-  std::array<uint8_t, 256> FRegister{};  // longer than any register: the rest only seeds
+  std::array<uint8_t, 256> FRegister{};  // the bytes behind FLast only take part in seeding
 };
 
 // Returns the generator of the calling thread, which is initially in its basic state.

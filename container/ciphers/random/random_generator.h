@@ -19,7 +19,7 @@ class ERandom : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// The simple generator: a linear congruence of 32 bits.
+// The simple generator: a linear congruential generator of 32 bits.
 class TRandom : public TProtection {
  public:
   // A size of 0 leaves the generator in its basic state; `randomize` starts it from the clock.
@@ -51,7 +51,7 @@ class TRandom : public TProtection {
   void SetState(std::string_view text);
 
   void SaveToStream(std::ostream& stream) const;
-  // Leaves the generator alone when the stream holds another kind.
+  // Loads the state. If the stream contains another kind of generator, this one does not change.
   void LoadFromStream(std::istream& stream);
   void SaveToFile(const std::string& fileName) const;
   void LoadFromFile(const std::string& fileName);

@@ -69,7 +69,7 @@ class RangeDecoder : public RangeCoder {
   bool IsDamaged() const { return FDamaged; }
 
   void Split(uint32_t total) {
-    // The total of a frozen model can run over.
+    // The total of a frozen model can overflow.
     FDamaged |= total == 0 || total > FRange;
     if (FDamaged) return;
     RangeCoder::Split(total);

@@ -178,7 +178,7 @@ Ref UnitHeap::Shrink(Ref block, unsigned units, unsigned newUnits) {
 
 void UnitHeap::FreeUnit(Ref unit) {
   if (unit != FUnitsStart) return Insert(unit, 0);
-  // Shows contexts that still refer to the unit that it is free.
+  // Contexts that still refer to the unit can see from this stamp that it is free.
   At<FreeBlock>(unit)->Stamp = kFreeStamp;
   FUnitsStart += kUnit;
 }

@@ -28,7 +28,7 @@ class UnitHeap {
     return static_cast<Ref>(static_cast<const uint8_t*>(place) - FMemory.get());
   }
 
-  // The text. A reference below UnitsStart() points into it.
+  // The end of the text. References below UnitsStart() point into the text.
   Ref TextEnd() const { return FText; }
   Ref UnitsStart() const { return FUnitsStart; }
   void ClearText() { FText = kStart; }

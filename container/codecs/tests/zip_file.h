@@ -48,7 +48,8 @@ class ZipFile {
     base::WriteFileSafely(path, FEntries + FDirectory + end);
   }
 
-  // Returns the compressed bytes of the archive's first file, or nothing when the method is not 98.
+  // Returns the compressed bytes of the archive's first file, or an empty vector if the method is
+  // not 98.
   static std::vector<uint8_t> ReadFirst(const std::filesystem::path& path) {
     const std::string file = base::ReadWholeFile(path);
     if (file.size() < 30 || base::LoadLe<uint32_t>(&file[0]) != kEntryMark ||

@@ -14,7 +14,7 @@ namespace orv {
 class ZELCORE02_EXPORT TDIRArray {
  public:
   int32_t ItemCount() const { return static_cast<int32_t>(FItems.size()); }
-  // These throw for a number that no element has.
+  // These functions throw an exception if there is no element with this number.
   const TDirectoryElement& ReadItem(int32_t itemNo) const;
   void UpdateItem(const TDirectoryElement& value, int32_t itemNo);
   void AppendItem(const TDirectoryElement& value);
@@ -28,9 +28,9 @@ class ZELCORE02_EXPORT TDIRArray {
   // The first deleted element, or kNotFound.
   int32_t FirstDeleted() const { return FDeleted.empty() ? kNotFound : *FDeleted.begin(); }
 
-  // An element number, kRootFolder, kInvalidPath or kNotFound.
+  // Returns an element number, kRootFolder, kInvalidPath or kNotFound.
   int32_t FindFileByName(std::string_view path, int32_t startDir) const;
-  // "\Folder\File.txt"; "\" for a number that no element has.
+  // Returns a path such as "\Folder\File.txt", or "\" if there is no element with this number.
   std::string GetFullFilePath(int32_t itemNo) const;
   // Returns the elements that are directly in the folder.
   TIntegerArray ItemsOfFolder(int32_t folder) const;

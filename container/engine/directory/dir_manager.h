@@ -13,7 +13,8 @@ namespace orv {
 
 class ZELCORE02_EXPORT TDIRManager {
  public:
-  // Throws when a directory page is missing or damaged. Without free space nothing can be added.
+  // Throws when a directory page is missing or damaged. If `freeSpace` is null, no elements can be
+  // added.
   TDIRManager(TPageFileManager& pageFile, TFreeSpaceManager* freeSpace);
 
   const TDIRArray& Items() const { return FDIR; }
@@ -21,10 +22,10 @@ class ZELCORE02_EXPORT TDIRManager {
   // WriteItem and AddItem throw when the element cannot be stored, and leave the directory
   // unchanged.
   void WriteItem(int32_t itemNo, const TDirectoryElement& item);
-  // The new element's number, or -1 with the code in LastError when the container is full.
+  // Returns the new element's number. If the container is full, returns -1 and sets LastError.
   int32_t AddItem(const TDirectoryElement& item);
 
-  // An element number, kRootFolder, kInvalidPath or kNotFound.
+  // Returns an element number, kRootFolder, kInvalidPath or kNotFound.
   int32_t FindByName(const std::string& fileName) const {
     return FDIR.FindFileByName(fileName, FCurrentDir);
   }
@@ -33,7 +34,7 @@ class ZELCORE02_EXPORT TDIRManager {
   // Adds a file or folder with the properties of `item`, except its name, folder and times. Returns
   // -1 if that is impossible. There must be no entry with this name yet.
   int32_t FileCreate(const std::string& fileName, TDirectoryElement item);
-  // The file's element, counted as open from now on, or -1.
+  // Counts the file as open, and returns its element number. Returns -1 if there is no such file.
   int32_t FileOpen(const std::string& fileName);
   void AddOpenFile(int32_t itemNo) { ++FOpenedFiles[itemNo]; }
   void FileClose(int32_t itemNo);

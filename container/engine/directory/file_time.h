@@ -15,8 +15,8 @@ ZELCORE02_EXPORT int64_t FileTimeNow();
 ZELCORE02_EXPORT int64_t FileTimeFromUnix(int64_t seconds);
 ZELCORE02_EXPORT int64_t UnixFromFileTime(int64_t time);
 
-// Convert to and from DOS times, which have the date in the high word. Nothing for invalid dates
-// and for years outside 1980 to 2107.
+// Convert to and from DOS times, which have the date in the high word. Return std::nullopt for
+// invalid dates and for years outside 1980 to 2107.
 ZELCORE02_EXPORT std::optional<int32_t> FileTimeToDosDateTime(int64_t time);
 ZELCORE02_EXPORT std::optional<int64_t> DosDateTimeToFileTime(int32_t age);
 

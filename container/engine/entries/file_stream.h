@@ -52,7 +52,7 @@ class ZELCORE02_EXPORT TSFSFileStream : public TSFSEntryStream {
   const char* ClassName() const override { return "TSFSFileStream"; }
 
  private:
-  // The stream below, which reports the progress from now on.
+  // Returns the stream that accesses the entry, after giving it the present OnProgress.
   TSFSAdvancedFileStream& Inner() const;
   TSFSAdvancedFileStream& Writable(const char* operation) const;
   void StoreAnew(TSFSCompressionLevel level, const TDirectoryElement& like,

@@ -8,8 +8,8 @@ namespace orv {
 
 class ZELCORE02_EXPORT TSFSUserFileStream : public TSFSEntryStream {
  public:
-  // fmCreate makes the entry. Throws when it cannot be opened. The container must outlive the
-  // stream.
+  // fmCreate creates the entry. Throws an exception if it cannot be opened. The container must
+  // outlive the stream.
   TSFSUserFileStream(TSingleFileSystem& container, const std::string& fileName, uint32_t mode,
                      const std::string& password = {}, const std::string& question = {},
                      const std::string& answer = {});

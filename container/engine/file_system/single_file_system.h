@@ -61,7 +61,7 @@ class ZELCORE02_EXPORT TSingleFileSystem {
   int64_t FileSize(int32_t handle) const;
   void FlushFileBuffers();
 
-  // Entries and folders by name.
+  // Returns whether there is an entry or a folder with this name.
   bool FileExists(const std::string& fileName) const;
   // Deletes an entry or an empty folder. Returns false for an open entry and for a folder that is
   // not empty.
@@ -87,7 +87,7 @@ class ZELCORE02_EXPORT TSingleFileSystem {
   bool ForceDirectories(const std::string& dir);
   bool DirectoryExists(const std::string& name) const;
 
-  // Passwords of the container and of its entries.
+  // Returns whether the container has a password.
   bool Encrypted() const;
   const std::string& Password() const { return FPassword; }
   std::string ControlQuestion() const;
@@ -110,7 +110,8 @@ class ZELCORE02_EXPORT TSingleFileSystem {
   bool IsSFSRelativeOffsets() const { return FIsSFSRelativeOffsets; }
   int32_t LastError() const { return FLastError; }
 
-  // The whole container as one part. Loading keeps the old content until the new has been opened.
+  // The container is saved as a single part. Loading keeps the old content until the new one has
+  // been opened.
   void SaveToStream(TStream& stream);
   void SaveToFile(const std::string& fileName);
   void LoadFromStream(TStream& stream);
@@ -150,7 +151,7 @@ class ZELCORE02_EXPORT TSingleFileSystem {
   // for its type. The default working folder is the temporary folder.
   bool RunApplication(const std::string& fileName, const std::vector<std::string>& parameters = {},
                       const std::string& directory = {});
-  // Loads a shared library that is stored here. Returns the handle of dlopen, or null.
+  // Loads a shared library that is stored in the container. Returns the handle of dlopen, or null.
   void* LoadLibrary(const std::string& fileName);
 
  private:

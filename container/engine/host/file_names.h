@@ -15,7 +15,8 @@ std::string FolderOfPath(const std::string& path);
 // underscores.
 std::string StorableName(const std::string& name);
 
-// The host file's name with the first number appended, from `number` on, that no file has.
+// Returns the host file's name with a number appended. This is the first number from `number` on
+// for which there is no such file yet.
 std::string FreePartName(const std::string& hostName, size_t number);
 
 // Renames a file, unless there is already one with the new name. Returns whether that was

@@ -47,7 +47,7 @@ class ZELCORE02_EXPORT TSFSHugeFile : public TStream {
   int64_t Write(const void* buffer, int64_t count) override;
   int64_t Seek(int64_t offset, TSeekOrigin origin) override;
   int64_t Size() override { return FSize; }
-  // Appends or deletes parts. Throws, with the size as it was, when there is no room.
+  // Appends or deletes parts. If there is no room, throws an exception and keeps the old size.
   void SetSize(int64_t newSize) override;
 
   // Read and write at a position without changing that of the stream. They return fewer than

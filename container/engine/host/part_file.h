@@ -40,7 +40,7 @@ class ZELCORE02_EXPORT TSFSAbstractFile {
   virtual void SetSize(int64_t newSize) = 0;
   virtual void FlushBuffers() = 0;
 
-  // Copies the whole content of another part. Throws when a byte cannot be moved.
+  // Copies the whole content of another part. Throws if a byte cannot be copied.
   void CopyFrom(TSFSAbstractFile& source);
 
  protected:

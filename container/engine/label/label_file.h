@@ -48,8 +48,8 @@ class ZELCORE02_EXPORT TzelSFS : public TLabelEntries {
 
   // Stores the entries in a new file, which replaces the old one after it was written completely.
   // Other entries of the old file are kept. If an entry has no value here, it is kept if it is one
-  // of the first four, and removed otherwise. Returns false if an entry cannot be stored, and
-  // GetErrorMessage returns the reason. Throws an exception if the file is read-only.
+  // of the first four of TLabelEntries, and removed otherwise. Returns false if an entry cannot be
+  // stored, and GetErrorMessage returns the reason. Throws an exception if the file is read-only.
   bool SaveLayout(bool doBackupFile);
 
   void FreeStreams() { static_cast<TLabelEntries&>(*this) = {}; }
@@ -66,8 +66,8 @@ class ZELCORE02_EXPORT TzelSFS : public TLabelEntries {
   static std::unique_ptr<TSingleFileSystem> OpenReadZelFile(const std::string& fileName);
   static std::unique_ptr<TSingleFileSystem> OpenReadWriteZelFile(const std::string& fileName);
 
-  // These functions return nothing if the entry is missing. The infos are the save history, which
-  // contains the author and the size.
+  // These functions return std::nullopt if the entry is missing. The infos are the save history,
+  // which contains the author and the size.
   static std::optional<std::string> GetPreviewPicture(TSingleFileSystem& zelFile);
   static std::optional<std::string> GetPreviewInfos(TSingleFileSystem& zelFile);
   static std::optional<std::string> GetHistoryStream(TSingleFileSystem& zelFile);
@@ -75,7 +75,7 @@ class ZELCORE02_EXPORT TzelSFS : public TLabelEntries {
   static void SetPreviewPicture(TSingleFileSystem& zelFile, const std::string& picture);
   static void SetHistoryStream(TSingleFileSystem& zelFile, const std::string& history);
 
-  // The password handler of documents: offers the label-file password, then the fallback.
+  // The password handler of documents. It tries the two passwords that their entries can have.
   static void OnGetPassword(const std::string& fileName, std::string& newPassword, bool& skipFile);
 
  private:

@@ -22,7 +22,7 @@ class ZELCORE02_EXPORT TFreeSpaceManager {
   // stored, the pages only waste space.
   void FreePages(TIntegerArray& pages);
 
-  // The bytes in wholly free extents.
+  // Returns the number of free bytes, not pages. Only extents without any used page count.
   int64_t GetFreePageCount() const;
 
  private:
@@ -58,7 +58,7 @@ class ZELCORE02_EXPORT TFreeSpaceManager {
   const int64_t FGAMExtentsPerPage;
   TPageBitmap FPFS;   // set: the page is free
   TPageBitmap FGAM;   // set: all pages of the extent are free
-  TPageBitmap FSGAM;  // set: the extent lends single pages to anybody
+  TPageBitmap FSGAM;  // set: the extent is mixed and may have free pages
   int64_t FExtentCount = 0;
   int64_t FFreeExtentCount = 0;
   int64_t FMixedExtentCount = 0;

@@ -33,7 +33,7 @@ class ZELCORE02_EXPORT TPageFileManager {
                    const TContainerGeometry& geometry);
   TPageFileManager(const TPageFileManager&) = delete;
 
-  // The master copy, changed by the layers above and stored by SaveSFHeader.
+  // The container's header. The layers above change it, and SaveSFHeader stores it.
   TSingleFileHeader Header{};
   // Returns whether the header was written to the disk. A read-only container never stores it.
   bool SaveSFHeader();
@@ -58,7 +58,8 @@ class ZELCORE02_EXPORT TPageFileManager {
   bool RewritePage(int32_t pageNo, TPageHeader& header, std::span<const uint8_t> data,
                    const ContainerCipher* cipher = nullptr);
 
-  // Grows the host file to that many pages. False when there is no room; the header is unchanged.
+  // Enlarges the host file to `total` pages. If there is no room, returns false and does not change
+  // the header.
   bool ReservePages(int64_t total);
   // Truncates the host file to `count` pages. The pages behind that must be free.
   void CutHostFile(int64_t count);
@@ -96,7 +97,7 @@ class ZELCORE02_EXPORT TPageFileManager {
   int32_t FLastError = kNoError;
 };
 
-// Reads the header of a container that is only looked at. False when it is no valid one.
+// Reads the header from the open host file of a container. Returns false if it is not valid.
 bool LoadContainerHeader(TSFSHugeFile& file, TSingleFileHeader& header);
 
 }  // namespace orv
