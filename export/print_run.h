@@ -17,7 +17,7 @@ class TPrintRun {
  public:
   using TCallback = std::function<void(bool& goOn)>;
 
-  // `stream` carries the progress and may be null.
+  // `stream` receives the progress and may be null.
   TPrintRun(TQLHelper& helper, TLabelTranslator& translator,
             std::deque<TQuillanExportListElem>& elements, TzelDriverStream* stream,
             TCallback callback);

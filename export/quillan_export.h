@@ -16,7 +16,7 @@ class TzelDriverStream;
 struct TzelPrintQty;
 
 // The results of PrintDocument.
-inline constexpr int kExportDone = 0;  // also without a current device
+inline constexpr int kExportDone = 0;  // also if there is no current device
 inline constexpr int kExportWrongDevice = -1;
 inline constexpr int kExportAborted = -2;
 
@@ -28,9 +28,9 @@ class QUILLANEXPORT_EXPORT TQuillanExport {
   TQuillanExport();
 
   // Adds the elements of a job for the document's current device, and writes totals and warnings
-  // into the request. The stream, which carries the progress, may be null. So may `commDevice`, the
-  // host's device, which knows what the printer holds. Errors of the database, of a counter's file
-  // and of writing pictures to a card pass as exceptions.
+  // into the request. The stream, which receives the progress, may be null. So may `commDevice`,
+  // the host's device, which knows what the printer holds. Errors of the database, of a counter's
+  // file and of writing pictures to a card pass as exceptions.
   int PrintDocument(TzelDriverStream* driverStream, TzelDocument& document, TzelPrintQty& qty,
                     TzelCustomDevice* commDevice);
   bool CallbackAbort() const { return FCallbackAbort; }
@@ -39,7 +39,7 @@ class QUILLANEXPORT_EXPORT TQuillanExport {
   void Clear() { FStreamsList.clear(); }
 
   // The following functions return the parts of an element, in the order in which the printer needs
-  // them. All throw std::out_of_range. Of the streams, Memory() has to be sent.
+  // them. All throw std::out_of_range. The bytes to send from a stream are in its Memory().
   const QString& GetPictureCacheDelete(int index) const { return At(index).PictureDelete.Text(); }
   QString GetImageDelete(int index) const { return index == 0 ? FImageDelete : QString(); }
   QString GetFontDelete(int index) const { return index == 0 ? FFontDelete : QString(); }

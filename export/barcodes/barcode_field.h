@@ -20,9 +20,9 @@ class TQBarcode {
   void toQuillan(TzelBarcode& barcode, bool colorLayer);
 
  private:
-  // The height of such a barcode depends on its data. It grows upwards, but the printer positions
-  // its field by the upper edge. So the barcode has one field for each height that occurs, and all
-  // except one of them are empty.
+  // A field in which the printer draws a barcode. If the barcode's height depends on its data, it
+  // grows upwards, but the printer positions the field by its upper edge. So the barcode has one
+  // field for each height that occurs, and all except one of them are empty.
   struct TPlacedField {
     QString Name;
     TPointF Corner;

@@ -33,7 +33,7 @@ class TzelStringBuilder {
 
   // Sets the mark to the end of the text, unless it is set already.
   void SetMark(TMark mark);
-  // Frees the text's spare memory, once nothing more is added.
+  // Frees the spare memory of the text. Call this after everything was added.
   void Finish() { FText.squeeze(); }
 
  private:

@@ -10,7 +10,7 @@ class TQLBinStream;
 // Returns the value, rounded to `decimals`, without trailing zeros. Halves are rounded away from
 // zero. NaN and infinity become "0".
 QString printFloat2(float value, int decimals = 2);
-// A number as the user typed it, with a decimal point in place of a comma.
+// Replaces the decimal comma in a number that the user has typed by a point.
 QString WithDecimalPoint(QString text);
 
 // "[name]", which shows a field or calls a function without arguments.
@@ -22,9 +22,9 @@ QString FieldCommand(char letter, const QString& name);
 // Escapes a literal text for use before a field's "[name]". Otherwise, an unclosed bracket in the
 // text would include the field.
 QString BeforeField(QString literal);
-// Makes functions harmless that query a database or change the printer's memory. This is for values
-// that do not come from the label's designer. Other functions remain, because records may contain
-// them on purpose.
+// Disables functions that query a database or change the printer's memory. This is for values that
+// do not come from the label's designer. Other functions remain, because records may contain them
+// on purpose.
 QString Disarmed(QString value);
 
 // Functions of the printer's clock, by the number of their TzelDatetimeToken. The letter case

@@ -15,8 +15,9 @@ struct TJustifyField {
   TAlignment Alignment = TAlignment::taLeftJustify;
 };
 
-// Returns the field of an object between these edges. It is as wide as the object may become, but
-// does not extend beyond the label's edge.
+// Returns the field of an object between these edges. Its width is the object's MaxWidth. If there
+// is none, a centred or right-aligned field reaches to the label's edge, and a left-aligned one has
+// no limit.
 TJustifyField JustifyFieldOf(const TzelPackage& package, float left, float right);
 // The printer's function for the alignment, such as "[J:r40]". Empty when the field is left-aligned
 // and has no width.

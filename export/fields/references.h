@@ -15,8 +15,8 @@ class TzelMask;
 QString QuillanNameOf(const TZWDeShapeBase& shape);
 // Returns "[I]" for an object that is not printed, otherwise an empty text.
 QString InvisibleMark(const TZWDeShapeBase& shape);
-// Returns the same mark for an object that the printer draws in the colour `ink`. White objects are
-// also marked, because white prints nothing.
+// Returns "[I]" for an object that is not printed or that is drawn in white, because white prints
+// nothing. `ink` is the colour in which the printer draws the object.
 QString InvisibleMark(const TQLHelper& helper, const TZWDeShapeBase& shape, TColor ink);
 // The name of the field that shows the counter's value.
 QString GetCounterName(const TQLHelper& helper, const TzelCounter& counter);
@@ -38,7 +38,8 @@ QString SplitOfQuery(const TzelDatalink& link);
 bool IsSelection(const TQLHelper& helper, TZWDeShapeBase* source);
 // The name of the field that holds the list of a prompt with choices.
 QString ChoicesName(const TQLHelper& helper, const TZWDeShapeBase& prompt);
-// Returns the printer's function that extracts the chosen text from the list of such a prompt.
+// Returns the printer's function that extracts the chosen text from the list of a prompt with
+// choices.
 QString SplitOfSelection(const TQLHelper& helper, const TZWDeShapeBase& prompt);
 // The content with which another field shows the source's value.
 QString ReferenceTo(const TQLHelper& helper, TZWDeShapeBase& source);

@@ -10,8 +10,8 @@ namespace orv {
 
 class TFontFile {
  public:
-  // Finds the file of the upright face, because the printer slants texts itself. Returns nothing if
-  // the face is not a TrueType font, or if its file cannot be read.
+  // Finds the file of the upright face, because the printer slants texts itself. Returns
+  // std::nullopt if the face is not a TrueType font, or if its file cannot be read.
   static std::optional<TFontFile> Find(const QString& face, bool bold, int charset);
 
   // Ensures that Data() contains the characters of `text`, independent of the font's character set.

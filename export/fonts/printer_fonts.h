@@ -23,7 +23,7 @@ class TPrinterFonts {
   // Sends the fonts at the end of the run, when the characters of all records are known. The helper
   // must be at the first element again.
   void Download();
-  // The line that erases the fonts of earlier jobs; empty when this job numbers no fonts.
+  // The line that erases the fonts of earlier jobs; empty if this job sends no fonts.
   QString GetFontDelete() const;
 
  private:

@@ -49,7 +49,7 @@ class TFieldChain {
   bool HasResult() const { return !FPrevious.isEmpty(); }
   void ContinueResult(const QString& content);
 
-  // The text of a constant, with a warning if it only is one because its source is hidden.
+  // Returns the text of a constant. Warns the user if it comes from an object that is not visible.
   QString ConstantText(const TOperand& operand);
 
   TQLHelper& Helper;

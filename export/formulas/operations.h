@@ -15,7 +15,7 @@ bool ShowsDecimalCommas(TzelFormula& formula);
 // Returns whether the result of a step in the formula can have decimals.
 bool CanHaveDecimals(TzelFormula& formula);
 
-// Adds the fields of all active steps to the chain. FindUntranslatable must have found nothing in
+// Adds the fields of all active steps to the chain. FindUntranslatable must have returned null for
 // its formula. Steps with the wrong number of operands add no fields.
 void TranslateSteps(TFieldChain& chain);
 

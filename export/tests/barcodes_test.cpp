@@ -241,7 +241,7 @@ TEST_F(Barcodes, HoldTheDataOfRecordsAsOnTheScreen) {
   EXPECT_THROW(Translate(), EzelException);
   dynamic_cast<TzelBarcode&>(*Label.ShapeByName("Drug")).SetInvisible(true);
   EXPECT_EQ(Translate(), kExportDone);
-  // Also where the printer takes the data from a text.
+  // This also applies if the printer takes the data from a text.
   Link(AddCode(bcBarcode_Interleaved2of5, "12"), Showing(source, "B"));
   EXPECT_THROW(Translate(), EzelException);
 }

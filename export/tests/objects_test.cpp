@@ -157,7 +157,7 @@ TEST_F(Texts, GetFromThePrinterOnlyTheFormatsThatItKnows) {
   Link(text, counter);
   lot.Destroy();
 
-  // Only the printer knows how many there will be.
+  // Only the printer knows how many labels there will be.
   Qty.AskQuantity = true;
   text.GetMask().Clear();
   text.SetMaxWidth(30);
