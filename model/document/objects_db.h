@@ -53,6 +53,7 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   static TzelObjectsDB* GetObjectsDB(const TPublisher* object);
 
   // State
+
   TDBState GetDBState() const override;
   // While the state contains odbInPrinting, objects that are linked to an empty prompt show
   // nothing. Otherwise they show its display text.
@@ -65,6 +66,7 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   bool GetDocumentIsVariable();
 
   // Parts
+
   TzelLayoutProperties& LayoutProperties() override { return FLayoutProperties; }
   TzelUserSettings& UserSettings() override { return FUserSettings; }
   TWidgetList& WidgetList() override { return FLayers.Objects().Widgets(); }
@@ -94,6 +96,7 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   QString GetDefaultLanguage() const override;
 
   // Layers
+
   TzelLayersList& Layers() { return FLayers; }
   TZWDeSurface* GetSurface() const override { return FLayers.Surface(); }
   void SetSurface(TZWDeSurface* value);
@@ -133,13 +136,13 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   void PushToTheDeleteWaitingList(TZWDeShapeBase& shape) override;
   void RemoveFromDeleteWaitingList(TZWDeShapeBase& shape) override;
 
-  // Names. Objects get automatic names when they are inserted.
+  // Whether no object except `shape` has this name. An empty name is never unique.
   bool IsNameUnique(const QString& name, const TZWDeShapeBase* shape) const override;
   bool IsQuillanNameUnique(const QString& name, const TZWDeShapeBase* shape) const override;
   void SetObjectName(TZWDeShapeBase& shape);
   void SetQuillanName(TZWDeShapeBase& shape);
 
-  // Batches and locks, on every layer and on the surface
+  // Begins a batch on every layer and on the surface.
   void BeginUpdate() { FLayers.BeginUpdate(); }
   void EndUpdate() { FLayers.EndUpdate(); }
   void BeginNotifyLock() { FLayers.BeginNotifyLock(); }
@@ -162,19 +165,21 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   void AfterPrinting();
 
   // The file
+
   const QString& FileName() const override { return FFileName; }
   void SetFileName(const QString& value);
   static QString DoFormatStandaloneName(const QString& fileName);
   // Adds ".zel" to a file name without an extension. Makes a backup copy at most once in the
   // document's life. Throws EzelException when the file cannot be written.
   void Save(bool doBackupFile);
-  // Returns one of the results above. Throws EzelException when the file cannot be read.
+  // Returns kLoaded or another result of loading. Throws EzelException when the file cannot be
+  // read.
   int Load();
   // Writes only the layout entry, the layers with their objects, to an XML file.
   void SaveToXML(const QString& fileName);
   // Fills only the entries that have a value, which may be an empty text.
   void DoSave(TLabelEntries& entries);
-  // Reads the entries that have a value. Returns one of the results above.
+  // Reads the entries that have a value. Returns kLoaded or another result of loading.
   int DoLoad(const TLabelEntries& entries);
   // Makes this document a copy of `source`, without its layers if `emptyLayout` is set. The history
   // is not copied.
@@ -259,7 +264,7 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
   TFormatSettings FFormatSettings;
   TzelCorrections FCorrections;
   bool FVersionIsInLayout = false;  // because the history is damaged
-  // The layout entry as a worker thread has parsed it. Only used while a file is being loaded.
+  // The layout entry, parsed by a worker thread. Only used while a file is being loaded.
   pugi::xml_document FParsedLayout;
   bool FIsModified = false;
   bool FIsReadOnly = false;

@@ -53,7 +53,7 @@ class ZELOBJECTSDB_EXPORT TCatalogueDevice : public TzelBase {
   bool IsOptionAvailable(TzelDeviceOptionFamily family) const;
   // Returns whether the model has an option of one of these families.
   bool IsOptionAvailable(TzelDeviceOptionsFamilies families) const;
-  // kNoOptionFamily when the model has no such option.
+  // Returns the family of the option, or kNoOptionFamily if the model has no such option.
   TzelDeviceOptionFamily GetDeviceOptionFamilyID(int optionID) const;
   QString GetDeviceOptionFamilyName(TzelDeviceOptionFamily family) const;
   QString GetDeviceOptionName(int optionID) const;

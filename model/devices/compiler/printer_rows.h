@@ -6,9 +6,10 @@
 namespace orv::compiler {
 
 struct TPrinterRows {
-  // The rows of models.csv, and min_width, min_length, darkness_min, darkness_max and darkness.
+  // The rows of models.csv with the additional columns min_width, min_length, darkness_min,
+  // darkness_max and darkness.
   std::vector<thermdrv::compiler::TableRow> Printers;
-  // name and speed, a row for each speed.
+  // One row for each speed of a printer, with the columns name and speed.
   std::vector<thermdrv::compiler::TableRow> Speeds;
 };
 

@@ -93,8 +93,8 @@ class ZELOBJECTSDB_EXPORT TzelCustomDevice : public TCatalogueDevice, public TPu
     return FCriticalSection.Enter();
   }
 
-  // Copies the device without firing events or querying the catalogue. Loading and saving do
-  // neither, too.
+  // Copies the device without firing events or querying the catalogue. The same applies to loading
+  // and saving.
   virtual void Assign(const TzelCustomDevice& source, bool statusCopy, bool copyID);
   // Like Assign, but the device keeps its own port, Enabled, Bidir and status.
   void AssignSettings(const TzelCustomDevice& source);

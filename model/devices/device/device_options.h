@@ -40,14 +40,14 @@ class ZELOBJECTSDB_EXPORT TzelDeviceOptions : public TzelBaseOwner<TzelCustomDev
   // The search functions return the first option that fits, or null.
   TzelCustomDeviceOption* OptionByName(const QString& familyName) const;
   TzelCustomDeviceOption* OptionByFamilyID(TzelDeviceOptionFamily family) const;
-  // Looks for an option of each family in turn.
+  // Searches for the families one after the other.
   TzelCustomDeviceOption* OptionByFamilyID(
       std::initializer_list<TzelDeviceOptionFamily> families) const;
   TzelCustomDeviceOption* OptionByClass(const TzelDeviceOptionClass& optionClass) const;
 
   bool TearOffExists() const { return OptionByFamilyID(TFamily::zeloTearOff); }
   bool PeelOffExists() const;  // includes applicators and verifiers, which also peel off labels
-  bool CutterExists() const;   // a label marker too, but not a perforator
+  bool CutterExists() const;   // includes label markers, but not perforators
   bool ApplicatorExists() const { return OptionByFamilyID(TFamily::zeloApplicator); }
   bool BeltApplicatorExists() const { return OptionByFamilyID(TFamily::zeloBeltApplicator); }
   bool VerifierExists() const { return OptionByFamilyID(TFamily::zeloBarcodeVerifier); }

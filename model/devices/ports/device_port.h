@@ -24,8 +24,8 @@ class ZELOBJECTSDB_EXPORT TzelCustomDevicePort : public TzelBaseOwner<TCatalogue
   void SetPortName(const QString& value) { FPortName = value; }
   // Returns null if there is no device or no picture.
   const TPicture* PortPicture() const;
-  // The port's part of the device's tool tip: "name:address", or nothing for a port without an
-  // address.
+  // The port's part of the device's tool tip: "name:address", or an empty text for a port without
+  // an address.
   QString HintValue() const;
 
   // Copies the settings without triggering events. If `source` has another class, only copies those

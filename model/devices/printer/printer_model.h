@@ -82,9 +82,9 @@ class ZELOBJECTSDB_EXPORT TPrinterModelDevice : public TzelCustomDevice {
   int PrintSpeedLevelStep() const { return SpeedLevel("PRINTSPEED_STEP"); }
   int PrintSpeedLevelDefault() const { return SpeedLevel("PRINTSPEED_DEFAULT"); }
 
-  // The limits of options' settings, each as a whole and in its parts; all 0 when the model has no
-  // such option. PeelOffOffset depends on the first option that is fitted, so call it only on the
-  // thread that changes the options.
+  // The limits of options' settings, each as a range and as separate numbers. They are all 0 if the
+  // model has no such option. PeelOffOffset depends on the first option that is fitted, so call it
+  // only on the thread that changes the options.
   TOptionRange<double> TearOffOffset() const;
   double TearOffOffsetDefault() const { return TearOffOffset().Default; }
   double TearOffOffsetMin() const { return TearOffOffset().Min; }

@@ -21,8 +21,8 @@ class ZELOBJECTSDB_EXPORT TSystemPrinter {
 
   // Returns the driver's default settings. The result is empty if there are none.
   virtual QByteArray DefaultDevMode() const = 0;
-  // Makes settings that this printer accepts from any block, also from an empty one or another
-  // driver's.
+  // Converts any settings to ones that this printer accepts. `devMode` can be empty or come from
+  // another driver.
   virtual QByteArray Merge(const QByteArray& devMode) const = 0;
   // Shows a dialog for editing settings that Merge has returned. If the user cancels, returns false
   // and does not change them.

@@ -12,7 +12,8 @@ namespace {
 
 TReachHandler reachHandler;
 
-// Also kept in memory, so that they count until the program ends if the file cannot be written.
+// Returns the digests of the connections to which the user has agreed. They are also kept in
+// memory, so that they count until the program ends if the file cannot be written.
 QSet<QByteArray>& Agreements() {
   static QSet<QByteArray> digests;
   return digests;
@@ -22,7 +23,7 @@ QString FileName() {
   return TzelSystemFolders().GetZelUserIniFilePath() + QStringLiteral("allowed_databases");
 }
 
-// Leaves out the password, which the digest would help to guess.
+// The digest does not include the password, because it would help to guess it.
 QByteArray DigestOf(TConnectionString connection) {
   for (const QStringView key : {u"Password", u"PWD", u"Extended Properties"})
     connection.Remove(key);

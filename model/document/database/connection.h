@@ -51,8 +51,8 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
 
   // Whether Open calls the login handler. This only applies to databases with a login.
   bool LoginPrompt = false;
-  // Set for a connection that a label's file has brought: gives the name of that file. The user
-  // then has to agree before a server is reached (see login.h).
+  // Returns the name of the label file from which the connection comes; null for other connections.
+  // If it is set, the user has to agree before a server is reached (see login.h).
   std::function<QString()> LabelName;
   // Whether the user has refused to let the label reach the server, or has cancelled the login.
   // Opening the connection then fails without another question, until Agree is called.
@@ -80,8 +80,8 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
         {N_("Waiting for the database..."), N_("You have stopped waiting for the database.")},
         std::move(work));
   }
-  // Like InBackground, for `work` that changes the database: the user can only cancel the
-  // connecting.
+  // Like InBackground, for `work` that changes the database: the user can only cancel before the
+  // database is connected.
   template <typename Work>
   auto WriteInBackground(Work work) {
     Open();
@@ -132,7 +132,7 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
     TLogin Login;
   };
   TTarget PrepareConnecting();
-  // Returns the login to use, or nothing if the user refuses the connection.
+  // Returns the login to use, or std::nullopt if the user refuses the connection.
   std::optional<TLogin> AskUser(const TTarget& target) const;
   void Connect();
   void Disconnect();

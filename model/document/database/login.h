@@ -27,8 +27,8 @@ struct TDatabasePlace {
   QString Database;
 };
 
-// Requests the login from the user. `proposal` contains its known parts. Returns nothing if the
-// user cancels.
+// Requests the login from the user. `proposal` contains its known parts. Returns std::nullopt if
+// the user cancels.
 using TLoginHandler =
     std::function<std::optional<TLogin>(const TDatabasePlace& place, const TLogin& proposal)>;
 ZELOBJECTSDB_EXPORT void SetLoginHandler(TLoginHandler handler);

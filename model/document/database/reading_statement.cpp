@@ -59,10 +59,10 @@ void RequireUsersProcedure(const QString& statement, const QString& currentDatab
 }
 
 void RequireNoWordOfAnother(const QString& statement) {
-  // A name in brackets has its own closing brackets doubled.
+  // Closing brackets within a name in brackets are doubled.
   static const QRegularExpression quoted(uR"('[^']*'|"[^"]*"|\[(?:[^\]]|\]\])*+\])"_s);
-  // All of them are reserved, so a name that is one stands in brackets. A number needs no blank
-  // before the next word: "SELECT 1COMMIT".
+  // All these words are reserved, so a name that is equal to one must be in brackets. A number
+  // needs no blank before the next word: "SELECT 1COMMIT".
   static const QRegularExpression beginning(
       uR"((?<![\w@#$])(?:[\d$][\w$]*?)?)"
       uR"((ALTER|BACKUP|BEGIN|CHECKPOINT|CLOSE|COMMIT|CREATE|DBCC|DEALLOCATE|DECLARE|)"

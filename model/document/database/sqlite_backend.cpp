@@ -47,7 +47,7 @@ sqlite3* SqliteHandle(const QSqlDatabase& database) {
 
 QStringList TSqliteBackend::FilesOf(const QString&) const {
   const QString fileName = FSettings.Keys.Value(u"Data Source");
-  // Holds the latest changes. Reading leaves it there without any.
+  // This file contains the latest changes. Reading the database can leave an empty one behind.
   const QString changes = fileName + QStringLiteral("-wal");
   return QFileInfo(changes).size() > 0 ? QStringList{fileName, changes} : QStringList{fileName};
 }

@@ -10,8 +10,7 @@ namespace orv {
 // Converts the operators "&" in the statement to function calls, because in SQLite they only work
 // with numbers.
 QString WithTextJoins(const QString& statement);
-// Registers that function in a database. It joins empty cells as empty texts, and numbers as a
-// label shows them.
+// Registers the function that WithTextJoins calls.
 void AddTextJoins(const QSqlDatabase& database);
 
 }  // namespace orv

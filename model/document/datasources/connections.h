@@ -21,8 +21,8 @@ class ZELOBJECTSDB_EXPORT TzelDBConnections : public TzelCollection<TzelDBConnec
   TDataSet* GetActiveDataset() const;
   bool IsADatasourceActive() const { return GetActiveConnection() != nullptr; }
 
-  // The functions from First to SetRecNo work on the active dataset. Without one nothing moves,
-  // there are no records, and Eof and Bof are both true.
+  // The functions from First to SetRecNo work on the active dataset. If there is none, they do
+  // nothing, RecNo is 0, and Eof and Bof are both true.
   void First();
   void Last();
   void Next();

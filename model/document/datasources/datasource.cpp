@@ -119,7 +119,8 @@ void TzelDatasource::Read() {
 }
 
 bool TzelDatasource::ReadAgain() {
-  // The records are all that is left of files that are gone, so they are not closed.
+  // Throws before closing the dataset if the files no longer exist, because its records are all
+  // that is left of them.
   if (FDataset.Active() && !FFiles.isEmpty())
     RequireFiles(DBConnection().GetADOConnection().ConnectionString(), SQLText());
   const TControlsDisabled oneUpdate(FDataset);

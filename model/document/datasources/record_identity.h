@@ -20,8 +20,8 @@ class ZELOBJECTSDB_EXPORT TRecordIdentity {
   TRecordIdentity() = default;
   explicit TRecordIdentity(const TDataSet& records);
 
-  // Moves the dataset to the record. Returns false and moves nothing when the record is gone or
-  // could be one of several.
+  // Moves the dataset to the record. If the record is gone or could be one of several, returns
+  // false and does not move.
   bool GoTo(TDataSet& records) const;
 
  private:
@@ -31,8 +31,8 @@ class ZELOBJECTSDB_EXPORT TRecordIdentity {
     bool IsOwn = true;  // whether no other record has this value
   };
 
-  // Whether the values of `found`, one for each of FValues, are more like those of another record
-  // of before. Where a record was removed, the next one may have got its number.
+  // Whether the values of `found`, one for each of FValues, are more similar to those of another
+  // record in FBefore. After a record was removed, the next one may have got its number.
   bool WasAnother(const std::vector<const TField*>& found) const;
 
   std::vector<TValue> FValues;

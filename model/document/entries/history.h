@@ -52,7 +52,8 @@ class ZELOBJECTSDB_EXPORT TzelHistory : public TzelBaseOwner<IzelDocument> {
   // The time when the document was created. It is invalid until it was read from a file.
   const QDateTime& Created() const { return FCreated; }
 
-  // The program that wrote the current record, or the running program without one.
+  // The program that wrote the current record, or the running program if there is no current
+  // record.
   TzelHostIdentity GetHost() const;
   QString GetHostVersion() const { return GetHost().HostVersion; }
   // The getters from here on give values of the current record as users see them. Without a record

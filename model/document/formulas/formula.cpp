@@ -39,7 +39,7 @@ QString UnclearlyCompared(TStep& step) {
   return unclear;
 }
 
-// Returns an operand with which the step cannot calculate, or nothing.
+// Returns an operand with which the step cannot calculate, or std::nullopt.
 std::optional<QString> WrongNumber(TStep& step) {
   if (const QString text = UnclearlyCompared(step); !text.isEmpty()) return text;
   if (step.Operation()->ResultType() != TzelFormulaResultType::zelfrDouble) return std::nullopt;

@@ -24,7 +24,7 @@ class ZELOBJECTSDB_EXPORT TzelFormula : public TzelLinkedWidget, public IzelLink
   void AssignFormulaContruction(const TZWDeShapeBase& source);
 
   TzelFormulaResultType ResultType() const;
-  // Returns this formula if one of its steps has such an operation, else null.
+  // Returns this formula if one of its steps has an operation of this class, else null.
   TzelFormula* FindOperation(const TzelOperationClass& kind);
   std::vector<TzelOperandItem*> GetOperandDatalinkEnum() const {
     return FConstruction.AllOperands();
@@ -32,8 +32,9 @@ class ZELOBJECTSDB_EXPORT TzelFormula : public TzelLinkedWidget, public IzelLink
 
   // Throws EzelException where a calculation would print a wrong result, such as a wrong price: for
   // a divisor that is 0 or no number, for another operand with digits that is no number, such as
-  // "3.49 EUR", and for a comparison with a number that could mean two. Results that nothing shows
-  // are not checked, such as the one that an IfElse leaves out.
+  // "3.49 EUR", and for a comparison by size with a text that could mean two different numbers,
+  // such as "1,299". Results that nothing shows are not checked, such as the one that an IfElse
+  // leaves out.
   //
   // `isOpen` tells whether a formula is calculated again later, so that its IfElse may choose
   // otherwise.

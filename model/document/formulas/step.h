@@ -50,7 +50,7 @@ class ZELOBJECTSDB_EXPORT TzelFormulaConstructionItem : public TzelCollectionIte
 
   // Called for the designer whenever the step was computed.
   std::function<void(TzelFormulaConstructionItem&)> OnItemValueChange;
-  // Free for the designer, which keeps its list item here.
+  // For the designer, which stores its list item here.
   void* Tag = nullptr;
 
   void Assign(const TzelFormulaConstructionItem& source);

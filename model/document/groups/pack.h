@@ -1,5 +1,5 @@
-// The user's pack: label objects that are moved and turned as one, and keep their names to
-// themselves.
+// The user's pack: label objects that are moved and turned as one. Searching the label for a name
+// does not find the objects in a pack.
 #pragma once
 
 #include "model/document/roots/package.h"

@@ -16,7 +16,8 @@ class ZELOBJECTSDB_EXPORT TzelLayersList {
   explicit TzelLayersList(IzelDocument& document);
   ~TzelLayersList();
 
-  // Null for none. The list does not own the surface, and either of the two may be destroyed first.
+  // The surface that shows the layers, or null. The list does not own it, and either of the two may
+  // be destroyed first.
   TZWDeSurface* Surface() const { return FLayers.Surface(); }
   void SetSurface(TZWDeSurface* value);
 

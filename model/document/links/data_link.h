@@ -14,7 +14,7 @@ class IzelLinkedWidget;
 
 class ZELOBJECTSDB_EXPORT TzelDatalink : public TzelPersistent {
  public:
-  // `owner` is the client too, as the shape or the part that it is.
+  // `owner` is the shape or the part that is also the client.
   TzelDatalink(TPartOwner owner, IzelLinkedClient& client);
   ~TzelDatalink() override;
 

@@ -85,7 +85,8 @@ class ZELOBJECTSDB_EXPORT TzelMask : public TzelPersistent {
   static void Fields(auto& values, auto field);
   bool HasNumberFormat() const { return Digits() > 0 || DigitsAfterComma() > 0; }
   QString DigitsMask() const;
-  // Formats a number with the set counts of digits. Returns nothing for a text that is no number.
+  // Formats a number with the set counts of digits. Returns std::nullopt for a text that is no
+  // number.
   std::optional<QString> FormatNumber(const QString& value) const;
   QString MissingCharText() const { return MissingChar(); }
   void SetMissingCharText(const QString& value);

@@ -47,7 +47,7 @@ class ZELOBJECTSDB_EXPORT TzelUserSettings : public TDocumentSettings {
   TColor LabelColor() const { return FValues.LabelColor; }
   void SetLabelColor(TColor value) { Set(FValues.LabelColor, value); }
 
-  // The marks of the object under the mouse.
+  // The colours of the marks that show the object under the mouse.
   TColor HottrackPointInColor() const { return FValues.HottrackPointInColor; }
   void SetHottrackPointInColor(TColor value) { Set(FValues.HottrackPointInColor, value); }
   TColor HottrackPointOutColor() const { return FValues.HottrackPointOutColor; }
@@ -61,7 +61,7 @@ class ZELOBJECTSDB_EXPORT TzelUserSettings : public TDocumentSettings {
   TPenStyle HottrackLineStyle() const { return FValues.HottrackLineStyle; }
   void SetHottrackLineStyle(TPenStyle value) { Set(FValues.HottrackLineStyle, value); }
 
-  // The marks of selected objects.
+  // The colours of the marks that show selected objects.
   TColor SelectionPointInColor() const { return FValues.SelectionPointInColor; }
   void SetSelectionPointInColor(TColor value) { Set(FValues.SelectionPointInColor, value); }
   TColor SelectionPointOutColor() const { return FValues.SelectionPointOutColor; }

@@ -11,7 +11,8 @@ namespace orv {
 // The cells of a sheet by their row and column.
 using TBinaryCells = std::map<std::pair<unsigned, unsigned>, QVariant>;
 
-// Returns the cells of each sheet, in the workbook's order, or nothing for the formats before 1997.
+// Returns the cells of each sheet, in the workbook's order, or an empty list for the formats before
+// 1997.
 QList<TBinaryCells> ReadBinaryCells(const QByteArray& file);
 
 }  // namespace orv

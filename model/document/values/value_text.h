@@ -24,7 +24,7 @@ ZELOBJECTSDB_EXPORT bool IsNumberType(QMetaType type);
 // different numbers, such as "1,234" in English.
 ZELOBJECTSDB_EXPORT std::optional<double> RealOf(const QVariant& value,
                                                  const TFormatSettings& format = UserFormat());
-// Returns whether a text could be two different numbers, so that RealOf returns nothing.
+// Returns whether a text could be two different numbers, so that RealOf returns std::nullopt.
 ZELOBJECTSDB_EXPORT bool IsUnclearNumber(const QString& text,
                                          const TFormatSettings& format = UserFormat());
 // The result of RealOf rounded to the nearest whole number, and halves to the even one.

@@ -48,11 +48,12 @@ class ZELOBJECTSDB_EXPORT TzelBCVerifier {
   uint32_t ReadTimeout() const { return FReadTimeOut; }
   void SetReadTimeout(uint32_t value);
 
-  // The object that is read, null for none. The setter ignores a shape that cannot be read.
+  // The object that the verifier reads, null for none. The setter ignores a shape that cannot be
+  // read.
   TZWDeShapeBase* LinkedShape() const { return FLinkedShape; }
   void SetLinkedShape(TZWDeShapeBase* shape);
-  // Finds the object that is read again by its identifier: after loading, and when undo has
-  // restored it.
+  // Finds the linked object by its identifier, after loading and after undo has restored the
+  // object.
   void CheckForDependencies();
 
   // Copies the settings. The object of `source` remains linked to its own verifier.

@@ -106,7 +106,7 @@ class TLineBreaker {
     return points;
   }
 
-  // Returns the line break for the first word that is too wide, or nothing when no line break is
+  // Returns the line break for the first word that is too wide, or std::nullopt if no line break is
   // possible yet.
   std::optional<TCut> CutAt(const TWord& word) {
     Cuts().BeginLine(PlaceOf(FWords.empty() ? word : FWords.front()));

@@ -23,8 +23,8 @@ class TLineCuts {
   // The next place at which a line may end, or the end of the text.
   qsizetype Behind(qsizetype place) const;
   // For a line without an allowed place. Returns `place` or the previous place, so that the line
-  // ends behind a punctuation mark, as in "wheat,milk,soy". Returns nothing within a number, and if
-  // there is no punctuation mark.
+  // ends behind a punctuation mark, as in "wheat,milk,soy". Returns std::nullopt within a number,
+  // and if there is no punctuation mark.
   std::optional<qsizetype> BehindMark(qsizetype place) const;
 
   // Returns whether a hyphen at this place would look like a part of an e-mail or web address.

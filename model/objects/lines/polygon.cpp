@@ -9,7 +9,7 @@ using enum TZWDeShapeStyle;
 namespace {
 
 constexpr int kFewestCorners = 3;
-constexpr int kMostCorners = 10'000;  // far beyond what can be told from a circle
+constexpr int kMostCorners = 10'000;  // already looks like a circle with far fewer
 
 }  // namespace
 

@@ -1,4 +1,5 @@
-// Makes a shape class a box: its points are fixed, as box_points.h has them, and follow each other.
+// Makes a shape class a box. Each of its points has a fixed place on the box (see box_points.h), so
+// moving one also moves others.
 #pragma once
 
 #include "drawing/geometry/lines.h"

@@ -23,7 +23,7 @@ ZELOBJECTSDB_EXPORT bool IsNear(std::span<const TPointF> points, TPointF p, floa
 // Returns whether a point of the line is in the rectangle, or a segment intersects it.
 ZELOBJECTSDB_EXPORT bool Touches(std::span<const TPointF> points, const TRectF& r);
 
-// Inserts a new point of the shape on that segment of its outline.
+// Inserts a new point on this segment of the shape's outline.
 ZELOBJECTSDB_EXPORT TZWDePoint* InsertOnSegment(TZWDeShape& shape, size_t segment, TPointF p);
 
 // Draws the line while it is being dragged, and the handles of its points.

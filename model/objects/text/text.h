@@ -201,8 +201,8 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   void LayOutAgain();
   // Lays out all lines, and places them at the reference point.
   void RecreateCharacters();
-  // Places the lines by their layout and not by where they are, so that a text that was moved about
-  // equals one that is loaded to the last dot.
+  // Places the lines by their layout and not relative to their present positions. So a text that
+  // was moved several times has exactly the same positions as a loaded one.
   void PlaceCharacters();
   TTextSetting Setting() const;
   QString WorkingText() const;

@@ -208,10 +208,10 @@ TEST_F(Datasource, FindsItsRecordAgainInAFileThatHasChanged) {
   const QByteArray header = "No;Code;Price\n";
   const std::pair<QByteArray, const char*> cases[] = {
       {"1;A;5\n2;B;5\n3;C;7\n", "B"},        // as it was
-      {"1;Z;5\n2;A;5\n3;B;5\n4;C;7\n", ""},  // a record before it, so that another has its number
+      {"1;Z;5\n2;A;5\n3;B;5\n4;C;7\n", ""},  // an inserted record, so that No 2 is another one
       {"1;A;5\n2;B;8\n3;C;7\n", "B"},        // another price
-      {"1;A;5\n3;C;7\n", ""},                // gone
-      {"1;A;5\n2;C;7\n", ""}};               // gone, and another has its number now
+      {"1;A;5\n3;C;7\n", ""},                // the record is gone
+      {"1;A;5\n2;C;7\n", ""}};               // the record is gone, and the next one has its place
   TzelDatasource& file = AddDatasource(CsvConnection(folder.path()), "SELECT * FROM [a.csv]");
   for (const auto& [records, code] : cases) {
     WriteBytes(fileName, header + cases[0].first);

@@ -37,8 +37,8 @@ int Encode(const QString& code, TBarcodeBitmap& bitmap, const TDataBarRequest& r
   return 0;
 }
 
-// Returns the height of the composite component with the separator below it. The bars below begin
-// on the first odd row.
+// Returns the height of the composite component with the separator below it. Everything above the
+// bars has an even Top, so the first bar with an odd one lies below.
 int CompositeHeight(const TBarcodeBitmap& bitmap, const TDataBarRequest& request) {
   if (request.CompositeData.isEmpty()) return 0;
   const auto first = std::ranges::find_if(

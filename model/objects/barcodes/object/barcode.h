@@ -51,7 +51,7 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   void SetNarrowElement(float mm) { FBarcodePart->SetNarrowElement(mm); }
   float GetRatio() const { return Settings().Ratio; }
   void SetRatio(float value) { FBarcodePart->SetRatio(value); }
-  // Whether the symbology has bearer bars. Bars means both of them.
+  // Whether the barcode has both bearer bars, the upper and the lower one.
   bool GetBars() const { return GetUpBar() && GetDownBar(); }
   void SetBars(bool value) { FBarcodePart->SetBars(value); }
   bool GetUpBar() const { return Settings().UpBar; }

@@ -30,8 +30,9 @@ struct TFilledNumber {
   QString Text;
   qsizetype Digits;  // of the full number, with its check digit
 
-  // Whether this text in place of Text may be a shorter number that is complete: it ends with a
-  // right check digit of its own. One in ten numbers without a check digit does that by chance.
+  // Returns whether `text`, which is to replace Text, may already be a complete number that is
+  // shorter. This is the case if it ends with a correct check digit of its own. One in ten numbers
+  // without a check digit does that by chance.
   ZELOBJECTSDB_EXPORT bool LooksShortened(const QString& text) const;
 };
 ZELOBJECTSDB_EXPORT std::vector<TFilledNumber> FilledNumbers(TzelBarcode& barcode);

@@ -19,20 +19,20 @@ struct TBarSettings {
   float Border = 0;  // only stored
   bool DrawTransparent = true;
 
-  // Linear symbologies
+  // The following settings are for linear symbologies.
   float NarrowElement = 0.25f;
   float Ratio = 2;
   bool UpBar = false;
   bool DownBar = false;
   bool AdditionalCheckDigit = false;  // calculated with the only method of the symbology
   TzelModuloCheckDigit ModuloCheckDigit = TzelModuloCheckDigit::modMOD_NONE;
-  bool CheckDigit = false;  // over the price in an in-store number
+  bool CheckDigit = false;  // for the price in an in-store number
   bool XHRI = false;        // whether the readable line includes start, stop and shift characters
   bool FullASCII = false;
   TzelCode128CodeSubset Code128Subset = TzelCode128CodeSubset::c128sCodeAuto;
   TzelStandardCodeSize StandardCodeSize = TzelStandardCodeSize::scsCustomSize;
 
-  // Matrix symbologies and PDF417
+  // The following settings are for matrix symbologies and PDF417.
   float DotSize = 1;
   TzelECIEncoding ECIEncoding = TzelECIEncoding::eciNone;  // neither stored nor encoded
   int AztecErrorLevel = 23;                                // in percent
@@ -47,7 +47,7 @@ struct TBarSettings {
   TzelPDF417ErrorLevel PDF417ErrorLevel = TzelPDF417ErrorLevel::bcPDFERL2;
   TzelMicroPDF417Cols DataColumns = TzelMicroPDF417Cols::bcCOLS1;
 
-  // DataBar
+  // The following settings are for DataBar.
   QString CompositeData;
   float DotHeight = 1;  // only stored
   TzelRSS14Mode RSS14Mode = TzelRSS14Mode::rssStandard;

@@ -141,7 +141,7 @@ class ZELOBJECTSDB_EXPORT TzelBarcodePart : public TzelCustomRectangle {
   void DoEndUpdate() override;
 
   TBarSettings FSettings;
-  int FInternalResolution = 1;  // pixels of the bitmap to a narrow element
+  int FInternalResolution = 1;  // pixels of the bitmap for each narrow element
 
  private:
   TZWDeShapeBase& Recorder();
