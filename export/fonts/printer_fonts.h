@@ -14,7 +14,8 @@ class TPrinterFonts {
   explicit TPrinterFonts(TQLHelper& helper);
 
   // Must be called for each text before the first one is written. Assigns a number to the text's
-  // font if it must be sent and the printer supports that. Warns the user if it does not.
+  // font if the printer already has the font, or if it must be sent. Warns the user if it must be
+  // sent but cannot be.
   void CheckForFonts(TzelText& text);
   // The printer's number of the text's font; empty for a font that the printer cannot use.
   QString NumberOf(const TzelText& text) const;
@@ -23,7 +24,8 @@ class TPrinterFonts {
   // Sends the fonts at the end of the run, when the characters of all records are known. The helper
   // must be at the first element again.
   void Download();
-  // The line that erases the fonts of earlier jobs; empty if this job sends no fonts.
+  // The line that erases the fonts of earlier jobs; empty if this job needs no fonts in the
+  // printer's memory.
   QString GetFontDelete() const;
 
  private:

@@ -16,7 +16,7 @@ void toQuillan(TQLHelper& helper, TzelFormula& formula);
 void CheckNumbers(TQLHelper& helper, TzelFormula& formula);
 
 // Returns the name of a field that the printer can use in calculations. This is the formula's own
-// field, or `otherwise` if labels contain numbers such as "1,50".
+// field, or a new field called `otherwise` if the formula's own one shows numbers such as "1,50".
 QString NumberName(TQLHelper& helper, TzelFormula& formula, const QString& otherwise);
 
 // Returns whether the printer would write "1.50" although labels contain "1,50", so that the

@@ -17,7 +17,7 @@ struct TQuillanObject {
 using TQuillanObjectList = std::vector<TQuillanObject>;
 
 // Returns the shapes on layers for the printer's resolution, without their groups, followed by the
-// queries. Warns the user if there is no such layer, or if none of them contains objects.
+// queries. Warns the user if there is no such layer, or if only the other layers contain objects.
 TQuillanObjectList CollectObjects(TQLHelper& helper);
 
 // Returns the objects that are visible in print, in the order of `objects`. This must be called

@@ -117,8 +117,9 @@ class ZELOBJECTSDB_EXPORT TzelObjectsDB : public IzelDocument {
 
   // Objects
 
-  // Puts a new object on the active layer, and throws EzelException without one. Returns null for
-  // kinds that are not shapes, and for zelBarCode, which needs AddBarCodeObject.
+  // Puts a new object on the active layer, and throws EzelException without one. For zelLayer, adds
+  // a new layer. Returns null for other kinds that are not shapes, and for zelBarCode, which needs
+  // AddBarCodeObject.
   TZWDeShapeBase* AddObject(TzelLayoutObject kind);
   // Puts a new barcode of this class on the active layer, and throws EzelException without one.
   TZWDeShapeBase* AddBarCodeObject(const TZWDeShapeClass* barcodeClass);

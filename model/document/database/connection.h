@@ -80,8 +80,8 @@ class ZELOBJECTSDB_EXPORT TDatabaseConnection {
         {N_("Waiting for the database..."), N_("You have stopped waiting for the database.")},
         std::move(work));
   }
-  // Like InBackground, for `work` that changes the database: the user can only cancel before the
-  // database is connected.
+  // Like InBackground, for `work` that changes the database: the user can only cancel while the
+  // database is being connected.
   template <typename Work>
   auto WriteInBackground(Work work) {
     Open();

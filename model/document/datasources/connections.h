@@ -35,7 +35,8 @@ class ZELOBJECTSDB_EXPORT TzelDBConnections : public TzelCollection<TzelDBConnec
   void SetRecNo(int value);
   // The active datasource's TzelDatasource::Reading, 0 for none.
   int64_t Reading() const;
-  // Returns the number of labels for the current record, or -1 if there is no field for it.
+  // Returns the number of labels for the current record, or -1 if there is no field for it or no
+  // integer in the field.
   int GetQtyValue() const;
 
   // Connects all databases in turn.

@@ -82,7 +82,8 @@ class ZELOBJECTSDB_EXPORT TzelDBConnection : public TzelCollectionItem {
   const QString& QtyFieldName() const { return FQtyFieldName; }
   void SetQtyFieldName(const QString& value);
   QStringList GetQtyFieldNamesCandidates() const;
-  // Returns the number of labels for the current record, or -1 if there is no field for it.
+  // Returns the number of labels for the current record, or -1 if there is no field for it or no
+  // integer in the field.
   int GetQtyValue() const;
 
   TzelDBLabelStorage& LabelStorage() { return FLabelStorage; }

@@ -34,8 +34,7 @@ class ZELOBJECTSDB_EXPORT TzelLayersList {
 
   // Returns the index of the layer.
   int Add(TzelLayerPtr layer);
-  // Adds an empty layer and returns its index. Its name contains the number of layers, so names can
-  // occur twice.
+  // Adds an empty layer and returns its index. Its name, such as "Layer3", may already be in use.
   int NewLayer();
   // Ties a layer to the document, so that it can be filled before it is added.
   void Adopt(TzelLayer& layer);

@@ -30,8 +30,8 @@ class ZELOBJECTSDB_EXPORT TzelMask : public TzelPersistent {
   // The mask with its leading "!", whether literals are kept, and the fill character: "!#99;0;0".
   QString CompleteMask() const;
 
-  // The character for empty positions. If it is NUL and the edit mask does not keep its literals,
-  // the value does not change.
+  // The character for empty positions. If it is NUL and IncludeMaskChars is not set, the edit mask
+  // does not change the value.
   QChar MissingChar() const { return FValues.MissingChar; }
   void SetMissingChar(QChar value);
   // Whether the user's mask adds missing characters on the left.

@@ -9,7 +9,8 @@ namespace orv {
 
 inline constexpr int kMaxNameLength = 32;
 
-// Throws EzelUniqueName unless the name is a letter followed by letters, digits and "_".
+// Throws EzelUniqueName unless the name is a letter followed by letters, digits and "_", and is not
+// too long.
 ZELOBJECTSDB_EXPORT void CheckForNameValidity(const QString& name);
 
 // Returns the prefix of automatic names for a class, such as "Image" for "TzelPicture". The result

@@ -35,7 +35,8 @@ class ZELOBJECTSDB_EXPORT TzelPackage : public TZWDePackage,
   // The maximum width in millimetres, 0 for none. The setter lowers it to GetMaxWidthLimit().
   float MaxWidth() const { return FMaxWidth; }
   virtual void SetMaxWidth(float mm);
-  // The width in millimetres at which the object would leave the label, 0 for no limit.
+  // The width in millimetres at which the object would leave the label. 0 for no limit, as for a
+  // left-aligned object.
   virtual float GetMaxWidthLimit() const;
 
   void UpdateRefPoint() override { SetRefPoint(Anchor()); }

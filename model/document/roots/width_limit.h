@@ -8,8 +8,9 @@ namespace orv {
 // The side of an object that is aligned to its reference point.
 enum class TAlignment { taLeftJustify, taRightJustify, taCenter };
 
-// Returns the maximum width, or 0 if there is no limit. `corners` are those of the rotated object.
-// They are in clockwise order, beginning with the original top left one.
+// Returns the maximum width, or 0 if there is no limit, as for a left-aligned object. `corners` are
+// those of the rotated object. They are in clockwise order, beginning with the original top left
+// one.
 float WidthLimit(const std::array<TPointF, 4>& corners, float rotation, TAlignment alignment,
                  const TRectF& label);
 

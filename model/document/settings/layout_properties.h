@@ -99,9 +99,9 @@ class ZELOBJECTSDB_EXPORT TzelLayoutProperties : public TDocumentSettings {
   void SetDBStorageName(const QString& value);
 
   // Copies all but the job files, the file encoding and ForceTextAsStandalone, and reports no
-  // change. The event is copied too.
+  // change. The event handler is copied too.
   void Assign(const TzelLayoutProperties& source);
-  // Like Assign, but without triggering the event.
+  // Like Assign, but keeps its own event handler.
   void Assign2(const TzelLayoutProperties& source);
   void LoadFromXML(pugi::xml_node node) override;
   void SaveToXML(pugi::xml_node node) const override;

@@ -8,11 +8,11 @@ namespace orv {
 
 // Returns whether the built-in format with this number is for dates or times.
 bool IsDateFormat(int builtInNumber);
-// Returns whether this format is for dates or times.
+// Returns whether the format with this code is for dates or times.
 bool IsDateFormat(const QString& code);
 
-// Converts the number of days in a cell to a QTime if it is below 1, and otherwise to a QDate. If
-// there is no such date, the number remains unchanged.
+// Converts the number of days in a cell to a QTime if it is below 1, and otherwise to a QDateTime.
+// If there is no such date, the number remains unchanged.
 QVariant DateCell(double days, bool countsFrom1904);
 
 }  // namespace orv

@@ -33,7 +33,7 @@ class ZELOBJECTSDB_EXPORT TzelRuvo : public TzelCustomRectangle {
   void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
              const TzelDeviceCapsInfo* device) override;
 
-  // Does nothing, because the tile always keeps its own colours.
+  // Sets the tile's own colours instead of those of the layer.
   void TakeLayerDefaults(const TzelLayerObjectsDefaultProperties&, IzelDocument&) override;
   void Assign(const TZWDeShapeBase& source) override;
   void LoadFromXML(pugi::xml_node node, bool keepID) override;

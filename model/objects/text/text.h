@@ -242,8 +242,8 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   bool FHasFrame = false;  // whether the first child is the box
   bool FHasSeveralStyles = false;
   bool FNeedInterlineCorrection = false;
-  // This member must be the last one, because creating it changes the font, which calls a function
-  // that reads the members above.
+  // Must be declared behind the members above, because creating it changes the font, which calls a
+  // function that reads them.
   TzelFont FTextFont{Font()};
   TzelMask FMask{this, "Mask"};
 };

@@ -91,8 +91,8 @@ class ZELOBJECTSDB_EXPORT TzelBarcodePart : public TzelCustomRectangle {
   // Moves the bars, so that the point is on their bottom edge. `share` is the part of their width
   // to the left of it.
   void PlaceAt(TPointF anchor, double share);
-  // Only stores the requested size. The next rendering selects the closest size that the modules
-  // allow.
+  // Adapts the modules to the requested size. The bars get the closest size that the modules allow
+  // at the next rendering.
   void Resize(float width, float height) override;
 
   // The box that the bitmap fills.
