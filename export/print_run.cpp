@@ -117,7 +117,8 @@ void TPrintRun::PrintWithTemplate() {
   FTrailer.WriteSingle();
 }
 
-// Prints the labels as a single element, or as an element for each label if pictures change.
+// Prints the labels with as few elements as possible. Several are needed if pictures change or a
+// counter starts again.
 void TPrintRun::PrintSeries(int quantity, std::optional<int> nextRecord) {
   if (quantity <= 0) {
     Step(nextRecord);

@@ -70,7 +70,8 @@ void TDataSet::Refresh() {
   EnableControls();
 }
 
-// Without an open dataset there are no fields, so the error must say that the dataset is closed.
+// Returns std::nullopt if there is no such field, which is always the case while the dataset is
+// closed.
 std::optional<size_t> TDataSet::FindFieldIndex(const QString& name) const {
   if (!FTable) return std::nullopt;
   const std::vector<TFieldDef>& fields = FTable->Fields();

@@ -50,8 +50,8 @@ void TDTDBTreeView::ActiveChanged() {
   DataLinkDataSetScrolled();
 }
 
-// Returns whether more than one record was added or removed since the last call, by a filter or
-// while the controls were disabled.
+// Returns whether the filter has changed since the last call, or more than one record was added or
+// removed.
 bool TDTDBTreeView::ManyRecordsChanged() {
   const QString filter = SourceFilter();
   const int count = DataSet()->RecordCount();

@@ -32,7 +32,7 @@ bool IsRefused(int cpuType, const TzelBarcode& barcode) {
                           (type == bcBarcode_Code39 && settings.FullASCII));
 }
 
-// Removes the last character of an HIBC, because the printer adds it.
+// Warns the user if the printer will replace the last character of an HIBC by its check character.
 void CheckHIBC(TQLHelper& helper, const TzelBarcode& barcode) {
   const QString text = TrimmedData(barcode.GetText());
   if (barcode.BarcodePart().Settings().AdditionalCheckDigit || text.isEmpty() ||
@@ -47,7 +47,7 @@ void CheckHIBC(TQLHelper& helper, const TzelBarcode& barcode) {
 // typed.
 QString DataToSend(const TzelBarcode& barcode) {
   const QString data = barcode.GetQText();
-  // Otherwise the printer adds the check digit.
+  // If GetQText has removed the check digit, the printer adds it.
   const QString corrected = data == barcode.GetText() ? CorrectedNumber(barcode) : QString();
   return corrected.isEmpty() ? data : corrected;
 }
@@ -178,7 +178,7 @@ void TQBarcode::toQuillan(TzelBarcode& barcode, bool colorLayer) {
 
 QString TQBarcode::DataOf(TzelBarcode& barcode) {
   CheckData(FHelper, barcode);
-  // A wizard whose values the computer knows needs no other text than the one that it has made.
+  // If the computer knows the values of all data items, the barcode already has the right text.
   if (barcode.HasDataItems() && RefersToPrinter(FHelper, barcode))
     return GetWizardContent(FHelper, barcode);
   const TzelDatalink& link = barcode.DataLink();

@@ -102,7 +102,7 @@ class TElementWriter {
   TSuffix FSuffix;
 };
 
-// Returns the label's text with references in place of the items' values.
+// Returns the text of a QR code with references in place of the items' values.
 QString GetQRWizardContent(TQLHelper& helper, const TzelBCConstruction& items) {
   TzelBCConstruction referring{TPartOwner()};
   referring.SetWizardMode(items.WizardMode());

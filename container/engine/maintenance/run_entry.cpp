@@ -26,8 +26,8 @@ bool IsProgram(const std::string& fileName) {
          bytes.starts_with("#!");
 }
 
-// Starts a program that continues after this one has ended. No shell is used, so the arguments
-// reach it unchanged.
+// Starts a program that continues after this one has ended. The shell does not interpret the
+// arguments, so they reach the program unchanged.
 bool StartDetached(std::vector<std::string> words, const std::string& folder) {
   std::vector<std::string> all = {
       "sh", "-c", "command -v \"$1\" >/dev/null || exit 1; \"$@\" >/dev/null 2>&1 &", "sh"};

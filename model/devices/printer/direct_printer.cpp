@@ -86,7 +86,7 @@ void TzelDirectPrinterDevice::InitDefaultDBValues() {
   FSettings.InitDBValuesDone = true;
 }
 
-// Updates the status. A printer that cannot report its status counts as ready.
+// Updates the status when Bidir has changed. A printer whose answers are not read counts as ready.
 void TzelDirectPrinterDevice::DoBiDir(bool value) {
   if (value) return;
   FDeviceStatus.SetError(kNoPrinterError);

@@ -23,7 +23,8 @@ QString FileName() {
   return TzelSystemFolders().GetZelUserIniFilePath() + QStringLiteral("allowed_databases");
 }
 
-// The digest does not include the password, because it would help to guess it.
+// Returns a digest of the connection without the password, because the digest would help to guess
+// it.
 QByteArray DigestOf(TConnectionString connection) {
   for (const QStringView key : {u"Password", u"PWD", u"Extended Properties"})
     connection.Remove(key);

@@ -81,7 +81,7 @@ bool IsShown(const TStep& step, const auto& isOpen) {
     }
     return false;
   }
-  // The result is used by the next active step. Inactive steps in between pass it on.
+  // The result is used by the following steps up to the next active one.
   for (int i = step.Index() + 1; step.Active() && i < count; ++i) {
     TStep& next = formula.GetFormulaConstruction().GetItem(i);
     if (isShownBy(next, next.PrevArgPosition())) return true;

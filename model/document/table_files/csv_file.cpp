@@ -43,7 +43,8 @@ QChar SeparatorOf(QStringView text) {
   return kCandidates[std::ranges::max_element(counts) - counts.begin()];
 }
 
-// Removes the first field and the separator or line end behind it from the text.
+// Removes the first field from the text and returns it. The separator or line end behind it
+// remains.
 QString TakeField(QStringView& text, QChar separator) {
   QString field;
   while (text.startsWith(kQuote)) {

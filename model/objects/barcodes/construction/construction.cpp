@@ -118,8 +118,8 @@ QString TzelBCConstructionItem::GetSourceText() const {
   if (!IsLinked()) return Data;
   if (const QString format = FormatForGS1(); !format.isEmpty())
     return static_cast<const TzelDateTime*>(FDataLink.Variable())->TextAs(format);
-  // A date from a database is not converted, because a printer that reads the database itself could
-  // not do so.
+  // A date from a database that the printer reads itself is not converted, because the printer
+  // could not do that.
   if (MayBeGS1Date() && FDataLink.GetDataBehavior() != TzelDataBehavior::zeldbSQLDatabase) {
     const QString date = GS1DateOf(FDataLink.GetValue(), DateFormatOf(GetShape()));
     if (!date.isEmpty()) return date;
