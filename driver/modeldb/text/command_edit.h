@@ -16,8 +16,8 @@ std::string AppendLengthPrefixedParam(std::string_view command, std::string_view
 // Appends any bytes to the command and updates its length; see AppendLengthPrefixedParam.
 std::string AppendToLengthPrefixedCommand(std::string_view command, std::string_view data);
 
-// Replaces the first occurrence of the pattern, unless its size changes and would then reach the
-// capacity.
+// Replaces the first occurrence of the pattern. Does nothing if that would change the size of
+// `data` to `capacity` or more.
 void ReplaceFirstInBuffer(std::string& data, size_t capacity, std::string_view pattern,
                           std::string_view replacement);
 

@@ -19,7 +19,8 @@ struct LinearSymbol : BarcodeElement {
   bool HasTextLine() const { return Settings.Look.TextLine != 0; }
   int32_t BarLength() const { return Depth(Rotation + 1); }
 
-  // The data is only a reference; a label program fills in the value later.
+  // Returns whether the data is only a reference, for which a label program fills in the value
+  // later.
   bool IsVariableBound() const { return Pdev.LabelProgramJob && Pdev.ElementFont > 0; }
   bool UsesVariable() const {
     return IsVariableBound() && Pdev.LabelProgramMode != kExportToForm &&

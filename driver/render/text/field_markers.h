@@ -13,7 +13,7 @@ struct DriverPdev;
 struct FieldMarkers {
   explicit FieldMarkers(DriverPdev& pdev);
 
-  // The text between the markers; nothing unless `text` begins with Start and ends with End.
+  // The text between the markers; nullopt unless `text` begins with Start and ends with End.
   std::optional<std::string_view> Content(std::string_view text) const;
 
   std::string Start;  // at most four bytes
