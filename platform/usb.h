@@ -36,7 +36,7 @@ class ORVPLATFORM_EXPORT UsbWatch {
 
   // A file descriptor that is readable while a report waits.
   virtual int Descriptor() const = 0;
-  // Returns the next change without blocking, or nothing if there is none.
+  // Returns the next change without blocking, or nullopt if there is none.
   virtual std::optional<Change> Next() = 0;
 };
 

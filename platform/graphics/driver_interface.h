@@ -94,7 +94,7 @@ struct XLATEOBJ {
 enum ClipComplexity : uint8_t { DC_TRIVIAL = 0, DC_RECT = 1, DC_COMPLEX = 3 };
 
 struct CLIPOBJ {
-  ClipComplexity iDComplexity = DC_TRIVIAL;  // trivial: the call is completely inside
+  ClipComplexity iDComplexity = DC_TRIVIAL;  // trivial: the call is completely inside the clip
   RECTL rclBounds;
   // The rectangles do not overlap, and are sorted by their top and then their left edge. Those in
   // the same row have the same top and bottom.

@@ -36,7 +36,7 @@ class PortConnection {
 
   // Call this before the job's document is started.
   void BeginJob(uint32_t jobId);
-  // The result of the port monitor for that job.
+  // What the port monitor has done with the job that BeginJob named.
   struct Delivery {
     uint32_t JobId = 0;
     // Number of bytes that the monitor has accepted, including status requests.
