@@ -8,8 +8,8 @@
 namespace thermdrv {
 
 // Appends `name` and, in three digits, each number that is not -1 to the command, and updates its
-// length. Returns the command unchanged when its header holds no usable length, and an empty text
-// when there is nothing to append.
+// length. Returns the command unchanged when its header holds no usable length or the new length
+// would exceed 999, and an empty text when there is nothing to append.
 std::string AppendLengthPrefixedParam(std::string_view command, std::string_view name, int a = -1,
                                       int b = -1);
 

@@ -34,7 +34,8 @@ struct LinearSymbol : BarcodeElement {
   }
 };
 
-// Replaces the data by the value of the element's variable, for printers that need the value.
+// Replaces the data by the value of the element's variable, if that joins others or has a prefix or
+// suffix.
 void TakeVariableData(LinearSymbol& symbol);
 
 // Returns whether the symbology supports the length and all characters of the data.

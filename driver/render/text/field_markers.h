@@ -20,7 +20,8 @@ struct FieldMarkers {
   std::string End;
 };
 
-// Decodes the text between the markers: "_1B" is the byte 0x1B, any other text a line.
+// Decodes the text between the markers: "_1B" becomes the byte 0x1B; any other text gets a line end
+// if it has none.
 std::string FieldDataBytes(std::string_view content);
 
 }  // namespace thermdrv
