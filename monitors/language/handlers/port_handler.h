@@ -53,8 +53,7 @@ class TPortHandlerClass : private StreamTarget {
 
   // ---- Exchanges with the printer. Only the code that holds the port may call these.
 
-  // Sends the data, but stops after `idleRetries` writes in a row of which the port accepted no
-  // data.
+  // Sends the data. Gives up when the port has accepted no bytes in `idleRetries` writes in a row.
   virtual bool SendToPrinter(std::string_view data, size_t& written, int idleRetries = 10,
                              uint32_t idleSleep = 10);
   // Reads the available bytes with a single call of the port.
