@@ -20,8 +20,8 @@ struct UsbPrinter {
   bool IsActive = false;  // whether its device file exists
 };
 
-// Returns the connected printers and those in "devices.ini", sorted by port number. `systemRoot` is
-// for tests, and replaces the computer's "/".
+// Returns our printers that are connected and all in "devices.ini", sorted by port number.
+// `systemRoot` is for tests, and replaces the computer's "/".
 ORVPLATFORM_EXPORT std::vector<UsbPrinter> ListUsbPrinters(
     const std::filesystem::path& systemRoot = "/");
 

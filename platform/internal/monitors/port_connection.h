@@ -18,7 +18,7 @@ namespace platform {
 
 class PortConnection {
  public:
-  // `language` may be null. Null, with the last error set, when a monitor refuses.
+  // Returns null, with the last error set, when a monitor refuses. `language` may be null.
   static std::shared_ptr<PortConnection> Open(std::u16string port, std::u16string printer,
                                               std::shared_ptr<Monitor> portMonitor,
                                               std::shared_ptr<Monitor> language);
