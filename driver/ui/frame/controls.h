@@ -24,7 +24,8 @@ int ReplacePlaceholder(std::string& text, std::string_view name, int32_t value);
 // Translates a name from a model's data, such as that of a memory slot, to the thread's language.
 std::u16string TranslateModelText(std::string_view text);
 
-// Read and write texts in the system code page, as in models, DEVMODEs and printer data.
+// These two functions get and set a control's text in the system code page, which models, DEVMODEs
+// and printer data use.
 std::string GetDlgItemTextA(const Window& window, int control, size_t longest = std::string::npos);
 void SetDlgItemTextA(Window& window, int control, std::string_view text);
 
