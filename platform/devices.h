@@ -71,7 +71,8 @@ class ORVPLATFORM_EXPORT Device {
   COMMTIMEOUTS FTimeOuts{};
 };
 
-// The serial and parallel ports of this computer, "COM1:" and so on.
+// The names "COM1:" to "COM4:" and "LPT1:" to "LPT3:", and those in "devices.ini" other than USB
+// printers. The ports need not exist.
 ORVPLATFORM_EXPORT std::vector<std::u16string> LocalPortNames();
 
 // A serial port's settings in the layout that older programs pass.

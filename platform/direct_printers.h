@@ -29,7 +29,7 @@ struct DirectPrinter {
 // Adds the printer, or changes the direct printer of that name. Waiting jobs move to its new port.
 ORVPLATFORM_EXPORT bool SetUpDirectPrinter(const DirectPrinter& printer);
 ORVPLATFORM_EXPORT std::vector<DirectPrinter> DirectPrinters();
-// Returns nothing if there is no direct printer with this name.
+// Returns nullopt if there is no direct printer with this name.
 ORVPLATFORM_EXPORT std::optional<std::u16string> ProtocolOfDirectPrinter(std::u16string_view name);
 
 struct SpoolerJob {
@@ -47,7 +47,7 @@ struct SpoolerJob {
 ORVPLATFORM_EXPORT std::vector<SpoolerJob> SpoolerJobs();
 
 // Queues the bytes as a job of any printer, without its rendering driver. `beforeEnd` runs when all
-// bytes are written; when it throws, nothing is printed. Nothing when the job is refused.
+// bytes are written; when it throws, nothing is printed. Returns nullopt when the job is refused.
 ORVPLATFORM_EXPORT std::optional<SpoolerJob> QueueRawJob(
     const std::u16string& printer, std::u16string document, std::string_view bytes,
     const std::function<void()>& beforeEnd = [] {});

@@ -17,7 +17,7 @@ struct DriverDetails {
 
 // Stores details of a driver that AddPrinterDriverW has added. Failures set the last error.
 ORVPLATFORM_EXPORT bool SetDriverDetails(const DriverDetails& details);
-// The details of the printer's driver. Nothing, with the last error set, on failure.
+// The details of the printer's driver. Returns nullopt, with the last error set, on failure.
 ORVPLATFORM_EXPORT std::optional<DriverDetails> GetDriverDetails(Handle printer);
 
 // Returns whether the printer's driver can render pages. Other printers only accept raw data.

@@ -17,8 +17,8 @@ inline constexpr int32_t IDOK = 1, IDCANCEL = 2;
 
 // The driver merges `input` (DM_IN_BUFFER) into the printer's defaults, lets the user change the
 // result (DM_IN_PROMPT) and copies it to `output` (DM_OUT_BUFFER), which holds `size` bytes and may
-// be the input. Answers IDOK or IDCANCEL, with mode 0 the size needed, and on failure less than 0.
-// The overload in spooler.h only fetches the stored defaults and never calls the driver.
+// be the input. Returns IDOK or IDCANCEL; with mode 0, the size needed; on failure, a negative
+// value. The overload in spooler.h only fetches the stored defaults and never calls the driver.
 ORVPLATFORM_EXPORT int32_t DocumentPropertiesW(void* parent, Handle printer, DEVMODEW* output,
                                                uint32_t size, const DEVMODEW* input, uint32_t mode);
 
@@ -98,8 +98,8 @@ namespace driver_ui {
 // Shows the property sheet of the printer until the user closes it. Returns 1, or -1 if it fails.
 using DrvDevicePropertySheets = int32_t(PROPSHEETUI_INFO* info, DEVICEPROPERTYHEADER* header);
 // Shows the property sheet of a job's settings until the user closes it, or merges the settings
-// without a window when `info` is null. Answers 1, or -1 on failure; with fMode 0 and without
-// `info` the size of the driver's DEVMODEW.
+// without a window when `info` is null. Returns 1, or -1 on failure; with fMode 0 and without
+// `info`, the size of the driver's DEVMODEW.
 using DrvDocumentPropertySheets = int32_t(PROPSHEETUI_INFO* info, DOCUMENTPROPERTYHEADER* header);
 using DrvConvertDevMode = bool(const char16_t* printerName, DEVMODEW* input, DEVMODEW* output,
                                uint32_t* size, uint32_t mode);

@@ -36,7 +36,7 @@ class ORVPLATFORM_EXPORT Mapping {
 // A file's bytes, to be read only.
 class ORVPLATFORM_EXPORT MappedFile {
  public:
-  // Returns nothing and sets the last error if the file cannot be read.
+  // Returns nullopt and sets the last error if the file cannot be read.
   static std::optional<MappedFile> Open(const std::filesystem::path& path);
 
   std::string_view Bytes() const {
@@ -55,10 +55,10 @@ class ORVPLATFORM_EXPORT SharedMemory {
   enum class Access { Read, Write };
 
   // Creates a block that is filled with zeros. It replaces a block of a program that is no longer
-  // running. Returns nothing and sets the last error if a running program owns a block with this
+  // running. Returns nullopt and sets the last error if a running program owns a block with this
   // name.
   static std::optional<SharedMemory> Create(std::u16string_view name, size_t size);
-  // Returns nothing and sets the last error if there is no such block.
+  // Returns nullopt and sets the last error if there is no such block.
   static std::optional<SharedMemory> Open(std::u16string_view name, Access access);
 
   SharedMemory(SharedMemory&& other) noexcept;

@@ -14,7 +14,7 @@ constexpr bool IsNetworkPort(PortType type) {
   return type == PortType::Tcp || type == PortType::TcpDelayed || type == PortType::TcpTwoSockets;
 }
 
-// The port's stored settings. Nothing for a port of another monitor.
+// The port's stored settings. Returns nullopt for a port of another monitor.
 ORVPLATFORM_EXPORT std::optional<PortConfigRecord> ReadPortSettings(const std::u16string& name);
 
 // Returns the device of a serial, parallel or USB port as a name for Device::Open.

@@ -20,7 +20,8 @@ class ORVPLATFORM_EXPORT ProfileFile {
   // cannot be read.
   explicit ProfileFile(const std::filesystem::path& path);
 
-  // The key's value without surrounding blanks and quotes. Nothing when there is no such key.
+  // The key's value without surrounding blanks and quotes. Returns nullopt when there is no such
+  // key.
   std::optional<std::string> Get(std::string_view section, std::string_view key) const;
   // The names of all sections, in file order.
   std::vector<std::string> Sections() const;

@@ -28,9 +28,9 @@ struct ORVPLATFORM_EXPORT RegistryValue {
   static RegistryValue Text(std::u16string_view text);
   static RegistryValue Binary(const void* data, size_t size);
 
-  // The number; nothing unless the value is a REG_DWORD of four bytes.
+  // The number; nullopt unless the value is a REG_DWORD of four bytes.
   std::optional<uint32_t> AsDword() const;
-  // The text without its terminator; nothing unless the value is a REG_SZ.
+  // The text without its terminator; nullopt unless the value is a REG_SZ.
   std::optional<std::u16string> AsText() const;
 };
 

@@ -20,8 +20,8 @@ struct UsbPrinter {
   bool IsActive = false;  // whether its device file exists
 };
 
-// Returns the connected printers and those in "devices.ini", sorted by port number. `systemRoot` is
-// for tests, and replaces the computer's "/".
+// Returns our printers that are connected and all in "devices.ini", sorted by port number.
+// `systemRoot` is for tests, and replaces the computer's "/".
 ORVPLATFORM_EXPORT std::vector<UsbPrinter> ListUsbPrinters(
     const std::filesystem::path& systemRoot = "/");
 
@@ -36,7 +36,7 @@ class ORVPLATFORM_EXPORT UsbWatch {
 
   // A file descriptor that is readable while a report waits.
   virtual int Descriptor() const = 0;
-  // Returns the next change without blocking, or nothing if there is none.
+  // Returns the next change without blocking, or nullopt if there is none.
   virtual std::optional<Change> Next() = 0;
 };
 

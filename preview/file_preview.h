@@ -13,7 +13,7 @@ struct TFilePreview {
   std::optional<QString> Description;
 };
 
-// Reads the file's preview. The file's type is determined by its extension. Returns nothing if the
+// Reads the file's preview. The file's type is determined by its extension. Returns nullopt if the
 // extension is that of a label document, but the file is not one. Throws if the file cannot be
 // read.
 ZELPREVIEWHANDLER_EXPORT std::optional<TFilePreview> ReadFilePreview(const QString& path);

@@ -23,8 +23,8 @@ class MonitorPortRecord {
 
   Port& GetPort() { return FPort; }
 
-  // The handler for a job or a request. Null when the port has too many already.
   enum class Purpose { Job, Request };
+  // Returns the handler for a job or a request. Null when the port has too many handlers already.
   TPortHandlerClass* FindOrCreateHandler(TwoWayProtocolCode code, Purpose purpose);
 
   // The handler of the running job, or null.

@@ -76,7 +76,7 @@ bool AnswerPassThrough(const PassThroughRequest& request, std::u16string_view re
   return PassThrough(handler, port, request.PortState, bytes, request.Mode, output, returned);
 }
 
-// Executes a command that is no status request. Returns nothing for unknown names.
+// Executes a command that is no status request. Returns nullopt for unknown names.
 std::optional<bool> AnswerCommand(std::u16string_view name, TPortHandlerClass& handler, Port& port,
                                   std::span<char> output, size_t& returned) {
   for (const PassThroughRequest& request : kPassThroughRequests)

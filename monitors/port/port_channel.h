@@ -16,7 +16,7 @@ class PortChannel {
  public:
   virtual ~PortChannel() = default;
 
-  // May accept only a part of the data, or nothing.
+  // May accept only a part of the data, or none of it.
   virtual bool Write(const void* data, uint32_t size, uint32_t* written) = 0;
   virtual bool Read(void* buffer, uint32_t size, uint32_t* read) = 0;
   // Ends the transfer. Returns whether the printer has received all bytes.

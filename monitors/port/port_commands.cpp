@@ -41,7 +41,7 @@ std::optional<T> InputAs(std::span<const uint8_t> input) {
   return value;
 }
 
-// Returns the names of the spooler's ports, or nothing when the spooler fails to list them.
+// Returns the names of the spooler's ports, or nullopt when the spooler fails to list them.
 std::optional<std::vector<std::u16string>> SpoolerPorts() {
   std::vector<PORT_INFO_1> buffer;
   uint32_t needed = 0, count = 0;

@@ -20,7 +20,7 @@ struct PortEntry {
   // Lock guards all fields below.
   std::mutex Lock;
   PortSettings Settings;
-  std::optional<PortSettings> Stored;  // as last read from the registry, which lacks some of them
+  std::optional<PortSettings> Stored;  // as last read from the registry, which lacks some settings
   bool Listed = false;                 // staged ports wait for "AddPort" or "ModifyPort"
   bool Starting = false;               // a document is being opened
   std::shared_ptr<PortJob> Job;

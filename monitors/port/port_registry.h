@@ -15,9 +15,9 @@ struct StoredPort {
   PortSettings Settings;
 };
 
-// Returns nothing if the registry cannot be read.
+// Returns nullopt if the registry cannot be read.
 std::optional<std::vector<StoredPort>> ReadPorts(const platform::MONITORINIT& init);
-// Returns nothing if the port is not stored.
+// Returns nullopt if the port is not stored.
 std::optional<PortSettings> ReadPort(const platform::MONITORINIT& init, const std::u16string& name);
 
 // Creates or changes the key of the port. Returns a result code.

@@ -104,7 +104,8 @@ class ORVGRAPHICS_EXPORT DeviceContext {
   const std::vector<DeviceFontInfo>& Fonts() const;
   // Returns whether the printer has the font. Letter case does not matter.
   bool HasFont(std::u16string_view name) const;
-  // The text's width in dots. Nothing when the font is not the printer's or lacks a character.
+  // The text's width in dots. Returns nullopt when the font is not the printer's or lacks a
+  // character.
   std::optional<int32_t> TextWidth(const TextFont& font, std::u16string_view characters) const;
 
   // Starts a job and returns its number in the spooler, or 0 if it fails.

@@ -94,7 +94,7 @@ struct XLATEOBJ {
 enum ClipComplexity : uint8_t { DC_TRIVIAL = 0, DC_RECT = 1, DC_COMPLEX = 3 };
 
 struct CLIPOBJ {
-  ClipComplexity iDComplexity = DC_TRIVIAL;  // trivial: the call is completely inside
+  ClipComplexity iDComplexity = DC_TRIVIAL;  // trivial: the call is completely inside the clip
   RECTL rclBounds;
   // The rectangles do not overlap, and are sorted by their top and then their left edge. Those in
   // the same row have the same top and bottom.
@@ -218,6 +218,8 @@ inline constexpr int32_t FO_GLYPHBITS = 1;
 // The signatures of the drawing calls, which are the same for the driver's entry points and the
 // engine's own Eng... functions. They return 1 on success, 0 if the engine must draw instead, or
 // kDrawingError. A null clip means the whole surface.
+
+// The result of a drawing call that has failed.
 inline constexpr int32_t kDrawingError = -1;
 
 // The source and its translation are null when the operation takes no source, the brush is null

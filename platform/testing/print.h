@@ -15,7 +15,7 @@ namespace platform::testing {
 uint32_t Print(const std::u16string& printer, std::string_view data,
                const char16_t* document = u"Labels");
 
-// Returns the job's JobStatus bits, or nothing when the job no longer exists.
+// Returns the job's JobStatus bits, or nullopt when the job no longer exists.
 std::optional<uint32_t> JobStatusOf(const std::u16string& printer, uint32_t jobId);
 uint32_t CountJobs(const std::u16string& printer);
 // Waits until the job has the status bit or, with 0, until the job no longer exists.

@@ -1,5 +1,5 @@
 // The texts below data/printers: sections of "key=value" lines. A line that begins with a blank
-// goes on with the value before it; one that begins with ';' is a comment.
+// continues the value of the line before; one that begins with ';' is a comment.
 #pragma once
 
 #include <filesystem>

@@ -50,7 +50,7 @@ int32_t ReadCDatValue(std::string_view section, std::string_view key, int block,
 // The 1-based number of the model with this name, letter case apart, or 0.
 int FindCDatBlockByName(std::string_view name);
 
-// The 1-based number of the model named like the file, up to the first '.' of its name, or 0.
+// The 1-based number of the model whose name is the file's name up to its first '.', or 0.
 int FindCDatBlockForFile(std::string_view path);
 
 }  // namespace thermdrv

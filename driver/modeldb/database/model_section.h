@@ -18,7 +18,7 @@ class ModelSection {
 
   bool Has(std::string_view key) const { return Find(key, 2).has_value(); }
 
-  // The value, cut to `longest` characters; nothing when the key is missing.
+  // The value, cut to `longest` characters; nullopt when the key is missing.
   std::optional<std::string> Find(std::string_view key, size_t longest) const;
   std::string Text(std::string_view key, size_t longest) const {
     return Find(key, longest).value_or(std::string());

@@ -13,7 +13,7 @@ namespace thermdrv {
 std::vector<CharMap> LoadCharMaps(int block);
 std::vector<FormatTable> LoadFormatTables(int block);
 
-// Reads the width table whose lines are stored under `key`; nothing when a line is missing.
+// Reads the width table whose lines are stored under `key`; nullopt when a line is missing.
 std::optional<ProportTable> LoadProportTable(const std::string& key, const std::string& section,
                                              const ModelSource& source);
 std::optional<UnicodeProportTable> LoadUnicodeProportTable(const std::string& key,

@@ -16,7 +16,8 @@ bool ParseExpansionList(std::string_view text, uint8_t (&factors)[kFontExpansion
 // Counts the factors before the first 255, which marks an unused place.
 int16_t CountExpansions(const uint8_t (&factors)[kFontExpansions]);
 
-// Gives a font that does not scale the single expansion factor 1, its own size.
+// Sets 1 as the only expansion factor of a font that does not scale, so it is offered in its own
+// size.
 void OfferInOwnSize(DeviceFont& font);
 
 // Whether the printer accepts Unicode text with these settings; some do so only in one of their

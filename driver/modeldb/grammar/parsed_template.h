@@ -30,7 +30,7 @@ struct TemplateFailure {
   TemplateError Error;
 };
 
-// A string literal with a malformed character code has no kind.
+// None is the kind of a string literal with a malformed character code.
 enum class ValueKind : uint8_t { None, Number, String };
 
 enum class Operation : uint8_t {

@@ -23,7 +23,7 @@ struct TemplateToken {
   TokenKind Kind = TokenKind::None;
   std::string_view Spelling;  // of a keyword or a sign
   int32_t Value = 0;          // the number, the parameter's number or the function's row
-  std::optional<TemplateLiteral> Literal;  // nothing for a string with a malformed character code
+  std::optional<TemplateLiteral> Literal;  // nullopt for a string with a malformed character code
 };
 
 // Its functions throw TemplateFailure.
@@ -34,8 +34,8 @@ class TemplateLexer {
   bool AtEnd() const { return FPosition == FText.size(); }
   size_t Position() const { return FPosition; }
 
-  // Reads literal text up to the terminator, which stays unread, or to the end. Nothing when a
-  // character code is malformed.
+  // Reads literal text up to the terminator, which stays unread, or to the end. Returns nullopt
+  // when a character code is malformed.
   std::optional<TemplateLiteral> ReadTemplateText(char terminator);
 
   TemplateToken NextToken();

@@ -20,8 +20,8 @@ bool LoadCardImages(PrinterModel& model, const DriverDevMode* devMode);
 // The folder in which the font downloader keeps images; empty when there is none.
 std::string GetFontDownloaderFolder();
 
-// The path of an image in that folder. The suffix "(1)" of a name says that the image is there,
-// "(0)" that it is not; the suffix is removed from `name`. Without a suffix, the file must exist.
+// The path of an image in `folder`. The suffix "(1)" of a name says that the image is there, "(0)"
+// that it is not; the suffix is removed from `name`. Without a suffix, the file must exist.
 std::optional<std::string> MakeMemoryCardPath(std::string_view folder, std::string& name);
 
 // The path of an image in the data file's folder; empty when the data file's path names no folder.

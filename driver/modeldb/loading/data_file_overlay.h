@@ -1,5 +1,5 @@
-// A driver's data file whose name is no built-in model describes a model of its own: it names the
-// model that it is based on and changes single values of it.
+// A driver's data file that is not named after a built-in model describes a model of its own: it
+// names the built-in model that it is based on and changes single values of it.
 #pragma once
 
 #include "driver/modeldb/model/printer_model.h"

@@ -87,7 +87,7 @@ void AddFonts(PrinterModel& model, FontSet&& set, Records& records) {
   records = std::move(set.Records);
 }
 
-// Reads a font; nothing when it has no size.
+// Reads a font; nullopt when it has no size.
 std::optional<DeviceFont> LoadDeviceFont(int number, const std::string& section, int block,
                                          const PrinterModel& model, const DriverDevMode* devMode) {
   constexpr size_t kLongestSection = 49;

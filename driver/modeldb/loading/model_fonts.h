@@ -1,4 +1,5 @@
-// The resident fonts of a model, multiplied by the code pages that the user has selected.
+// Loads the fonts of a model. A resident font appears once for each of its code pages that the user
+// has selected.
 #pragma once
 
 #include <string>

@@ -15,8 +15,8 @@ struct ModelBarcode {
   int16_t SecondCode = 0;
   char Name[20] = {};  // the printer language's word for it
   // Linear, QR and RSS: ratio code, highest and lowest bars, offset and height of the text line,
-  // lowest and highest module width as two halves. The others: lowest and highest module width,
-  // module or row height, data length.
+  // lowest and highest module width in the low and high half of Bound6. The others: lowest and
+  // highest module width, module or row height, data length.
   int32_t Bound1 = 0;
   int32_t Bound2 = 0;
   int32_t Bound3 = 0;

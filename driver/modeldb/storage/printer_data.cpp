@@ -7,7 +7,7 @@
 namespace thermdrv {
 namespace {
 
-// Reads a value of at most `largest` bytes; nothing when it is missing or larger.
+// Reads a value of at most `largest` bytes; nullopt when it is missing or larger.
 std::optional<platform::RegistryValue> Read(platform::Handle printer, const std::string& key,
                                             const std::string& name, uint32_t largest) {
   if (!printer) return std::nullopt;

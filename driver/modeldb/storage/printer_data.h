@@ -15,7 +15,7 @@ inline constexpr char kBarcodeFontsKey[] = "PrinterDriverData\\BarcodeFonts\\";
 inline constexpr char kCommandFontsKey[] = "PrinterDriverData\\CommandFonts\\";
 inline constexpr char kDriverDataKey[] = "PrinterDriverData";
 
-// Reads a number; nothing when the value is missing or has another type or size.
+// Reads a number; nullopt when the value is missing or has another type or size.
 std::optional<uint32_t> ReadPrinterNumber(platform::Handle printer, const std::string& key,
                                           const std::string& name);
 std::optional<std::string> ReadPrinterText(platform::Handle printer, const std::string& key,

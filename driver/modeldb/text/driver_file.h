@@ -16,7 +16,7 @@ inline std::string_view NamePart(std::string_view path) {
 
 bool DriverFileExists(std::string_view path);
 
-// Reads the whole file; nothing when it is missing, no regular file or larger than 4 MB.
+// Reads the whole file; nullopt when it is missing, no regular file or larger than 4 MB.
 std::optional<std::string> ReadDriverFile(std::string_view path);
 
 }  // namespace thermdrv

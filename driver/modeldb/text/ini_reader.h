@@ -10,7 +10,7 @@ namespace thermdrv {
 
 inline constexpr size_t kIniValueSize = 5400;
 
-// The value, cut to `size` - 1 characters, or nothing when the file, the section or the key is
+// The value, cut to `size` - 1 characters, or nullopt when the file, the section or the key is
 // missing.
 std::optional<std::string> FindIniString(std::string_view section, std::string_view key,
                                          std::string_view path, size_t size = kIniValueSize);

@@ -10,7 +10,7 @@ struct DriverPdev;
 
 // Adds a barcode to the page. `rect` is in the printer's coordinates, `record` one of the records
 // in symbologies/barcode_records.h. False, with nothing written, when the model lacks the barcode
-// type or the record is of the wrong kind. Throws ShortRecord.
+// type or the record or its data is not valid for the type. Throws ShortRecord.
 bool DrawBarcodeObject(DriverPdev& pdev, const Rect& rect, RecordView record);
 
 }  // namespace thermdrv

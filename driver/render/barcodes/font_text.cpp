@@ -48,7 +48,8 @@ struct SpecialFont {
   const CommandFontRecord* Command = nullptr;
 };
 
-// Removes the text runs with this key from the queue and returns them in the queue's order.
+// Removes the text runs with this key from the queue and returns them in the queue's order. The
+// last key of a page also drops all other runs.
 std::vector<BarcodeTextRun> TakeRuns(DriverPdev& pdev, int32_t key) {
   constexpr int32_t kLastKey = 2;
   std::vector<BarcodeTextRun> taken;
@@ -79,7 +80,8 @@ std::vector<RunGroup> GroupRuns(const DriverPdev& pdev, const std::vector<Barcod
   return groups;
 }
 
-// Sorts text runs from top to bottom, then from left to right, then by their place in the queue.
+// Returns a key that sorts text runs from top to bottom, then from left to right, then by their
+// place in the queue.
 auto ReadingOrder(const BarcodeTextRun* run) {
   return std::pair(int64_t{run->Y} * 10000 + run->X, run);
 }

@@ -9,7 +9,7 @@ namespace thermdrv {
 struct DriverPdev;
 
 // Sends the collected texts with this TextRunKey, in reading order. kAfterEndPage is the last key
-// of a page.
+// of a page: it also drops all texts that are left.
 void FlushBarcodeTexts(DriverPdev& pdev, int32_t key);
 
 }  // namespace thermdrv

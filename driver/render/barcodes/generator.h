@@ -13,8 +13,8 @@
 
 namespace thermdrv {
 
-// The command templates that print a symbol. In a job that prints a stored form, the template
-// RecallElement replaces them, except for Matrix.
+// The command templates that print a symbol. In a job that prints a stored form, RecallElement
+// replaces those of Stacked and Linear.
 enum class BarcodeSlots {
   Matrix,   // PDF417
   Stacked,  // PDF417

@@ -19,7 +19,8 @@ struct LinearSymbol : BarcodeElement {
   bool HasTextLine() const { return Settings.Look.TextLine != 0; }
   int32_t BarLength() const { return Depth(Rotation + 1); }
 
-  // The data is only a reference; a label program fills in the value later.
+  // Returns whether the data is only a reference, for which a label program fills in the value
+  // later.
   bool IsVariableBound() const { return Pdev.LabelProgramJob && Pdev.ElementFont > 0; }
   bool UsesVariable() const {
     return IsVariableBound() && Pdev.LabelProgramMode != kExportToForm &&
@@ -33,7 +34,8 @@ struct LinearSymbol : BarcodeElement {
   }
 };
 
-// Replaces the data by the value of the element's variable, for printers that need the value.
+// Replaces the data by the value of the element's variable, if that joins others or has a prefix or
+// suffix.
 void TakeVariableData(LinearSymbol& symbol);
 
 // Returns whether the symbology supports the length and all characters of the data.

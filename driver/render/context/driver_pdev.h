@@ -91,21 +91,24 @@ struct DriverPdev : DeviceState, CurrentElement {
   // positions, graphics and barcode data. All shipped models have 850.
   int32_t PrinterType() const { return Model->Capabilities["PrinterType"_param]; }
 
-  // The graphics engine
+  // ---- The graphics engine
+
   static constexpr uint32_t kSignature = 0x4444504E;  // "NPDD"
   uint32_t Signature = kSignature;
   platform::EngineDevice* Hdev = nullptr;
   platform::EnginePalette* Palette = nullptr;
   platform::SURFOBJ* BandSurface = nullptr;
 
-  // The printer
+  // ---- The printer
+
   platform::Handle Printer = nullptr;
   PortKind Port = PortKind::Other;
   bool PrinterIsBidi = false;  // whether a language monitor reads the jobs
   OriginalLengths Org;
   ParsedSlots Templates;
 
-  // The job
+  // ---- The job
+
   SpoolWriter Writer;
   std::string DocNameAnsi;  // at most 31 characters
   bool JobStarted = false;
@@ -116,7 +119,8 @@ struct DriverPdev : DeviceState, CurrentElement {
     std::string WithCut, WithoutCut;
   } PageEnd;  // held back in jobs that are cut behind their last label
 
-  // The page
+  // ---- The page
+
   PageStage PageState = PageStage::Idle;
   bool PageStarted = false;
   bool BandPending = false;    // the page was restarted because the printer ran out of memory
@@ -126,12 +130,14 @@ struct DriverPdev : DeviceState, CurrentElement {
   int32_t LastFieldExtent = 0;  // the edge of the last object in feed direction
   CommandQueue ElementQueue;
 
-  // Graphics
+  // ---- Graphics
+
   PageGraphicTable PageGraphics;
   int32_t GraphicCount = 0;
   std::vector<StoredCell> StoredCells;
 
-  // Texts and barcodes
+  // ---- Texts and barcodes
+
   int32_t TextObjectCount = 0;
   int32_t BarcodeObjectCount = 0;
   TextKey LastTextKey;
@@ -142,7 +148,8 @@ struct DriverPdev : DeviceState, CurrentElement {
   // contain them as numbers, without letters and leading zeros.
   std::string AztecId;
 
-  // The job information from the label program.
+  // ---- Records and variables that a label program has sent
+
   JobInfoRecord JobInfo{};
   RecallInfoRecord RecallInfo{};
   MonitorJobInfo MonitorJobRecord{};
@@ -154,7 +161,8 @@ struct DriverPdev : DeviceState, CurrentElement {
   int32_t RecallElementCount = 0;
   FontDownload Download;
 
-  // RFID
+  // ---- RFID
+
   RfidTagRecord RfidJobRecord{};
   RfidData Rfid;
   RfidReads TagReads;

@@ -1,4 +1,4 @@
-// Requests information about a printer from the spooler. The functions return nothing if that
+// Requests information about a printer from the spooler. The functions return nullopt if that
 // fails.
 #pragma once
 

@@ -11,7 +11,7 @@ namespace thermdrv {
 // page size, and rotates the page as the model requires. Call it only once for each context.
 void ConvertSettingsToDots(DriverPdev& pdev);
 
-// The length of a vector, rounded up.
+// The length of a vector, rounded up. For a diagonal, it is the side times 1.414, rounded down.
 int32_t IntHypot(int32_t a, int32_t b);
 
 }  // namespace thermdrv

@@ -13,7 +13,7 @@ struct Figure {
   bool Closed = false;
 };
 
-// Returns a figure of a path, or nothing when it has curves.
+// Returns a figure of a path, or nullopt when it has curves.
 std::optional<Figure> FigureOf(const PATHOBJ& path, const PathRun& run) {
   constexpr uint32_t kWholeFigure = PD_BEGINSUBPATH | PD_ENDSUBPATH;
   if ((run.flags & (kWholeFigure | PD_BEZIERS)) != kWholeFigure) return std::nullopt;
@@ -43,7 +43,7 @@ bool AnyOverlap(PathShapes shapes) {
   return false;
 }
 
-// Returns the pen's width in dots, or nothing when it differs between the two directions of the
+// Returns the pen's width in dots, or nullopt when it differs between the two directions of the
 // page.
 std::optional<int32_t> PenWidth(const LINEATTRS& line, const XFORMOBJ& transform) {
   constexpr double kWidest = INT16_MAX;

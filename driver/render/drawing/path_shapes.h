@@ -21,11 +21,11 @@ struct PathShape {
 };
 using PathShapes = std::vector<PathShape>;
 
-// The shapes of a filled path; nothing unless it consists of upright rectangles that do not
+// The shapes of a filled path; nullopt unless it consists of upright rectangles that do not
 // overlap.
 std::optional<PathShapes> FillShapes(const platform::PATHOBJ& path);
 
-// The shapes of a stroked path; nothing unless it consists of horizontal and vertical lines and the
+// The shapes of a stroked path; nullopt unless it consists of horizontal and vertical lines and the
 // pen is solid with sharp corners.
 std::optional<PathShapes> StrokeShapes(const platform::PATHOBJ& path,
                                        const platform::LINEATTRS& line,

@@ -1,5 +1,5 @@
-// Manages the numbers under which the printer stores graphics. The page keeps an entry for each
-// element that has one; its key is the current element.
+// Manages the numbers under which the printer stores graphics. PageGraphics has an entry for each
+// element that has such a number.
 #pragma once
 
 #include <cstdint>

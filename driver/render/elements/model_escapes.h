@@ -15,8 +15,9 @@ bool SendModelEscape(DriverPdev& pdev, int slot);
 // Like SendModelEscape, but for commands without element parameters, which are cleared first.
 bool SendPlainEscape(DriverPdev& pdev, int slot);
 
-// Numbers the current element and queues the slot's command once for each print pass. `flags` are
-// those of ElementCategory. `ownTemplate`, if given, replaces the model's template.
+// Numbers the current element and queues the slot's command for all print passes, or only for the
+// current one if each pass makes its own commands. `flags` are those of ElementCategory.
+// `ownTemplate`, if given, replaces the model's template.
 bool EmitElementEscape(DriverPdev& pdev, int slot, int32_t flags,
                        std::string_view ownTemplate = {});
 

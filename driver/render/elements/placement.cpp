@@ -21,8 +21,8 @@ Rect Turned(const Rect& r, int32_t rotation, int32_t width, int32_t height) {
   }
 }
 
-// Moves the rectangle for media that is narrower than the print head. It is below the centre or the
-// far end of the head.
+// Moves the rectangle for media that is narrower than the print head. Such media is below the
+// centre or the far end of the head.
 void MoveToMedia(DriverPdev& pdev, Rect& rect, int32_t mediaWidth) {
   const int32_t divisor = pdev.Param("PageOffset"_param);
   if (divisor == 0) return;

@@ -33,8 +33,8 @@ struct AlignedRect {
   Point Offset;  // of the original rectangle inside Area
 };
 
-// Widens a rectangle of the printer to whole cells of a grid, each at least 1, and moves its corner
-// to a position that the printer can address.
+// Widens a rectangle of the printer to whole cells of a grid, at least one in each direction, and
+// moves its corner to a position that the printer can address.
 AlignedRect AlignGraphicRect(DriverPdev& pdev, const Rect& rect, int32_t gridX, int32_t gridY);
 
 }  // namespace thermdrv

@@ -42,7 +42,7 @@ bool AddPageElement(DriverPdev& pdev, const Rect& onPage, const BoxShape& box);
 bool AddPageElement(DriverPdev& pdev, const Rect& onPage, const EllipseShape& ellipse);
 bool AddPageElement(DriverPdev& pdev, const Rect& onPage, const InverseShape& inverse);
 
-// Converts an element's rectangle to the printer's coordinates; nothing when the page does not
+// Converts an element's rectangle to the printer's coordinates; nullopt when the page does not
 // accept an element now or there.
 std::optional<Rect> BeginPageElement(DriverPdev& pdev, const Rect& onPage);
 

@@ -14,7 +14,7 @@ struct FieldDataText {
   bool HasOtherText = false;  // there is text outside the markers, to be drawn
 };
 
-// Returns the run's text when the run contains field data or continues it, else nothing.
+// Returns the run's text when the run contains field data or continues it, else nullopt.
 std::optional<FieldDataText> DetectFieldDataText(DriverPdev& pdev, const platform::STROBJ& run,
                                                  const platform::FONTOBJ& font);
 

@@ -48,7 +48,7 @@ const DeviceFontMetrics* FindFace(const DriverPdev& pdev, uint32_t face);
 // fixed sizes too.
 enum class FontUse { Output, Query };
 
-// Returns nothing, with the last error set, for an unknown face.
+// Returns nullopt, with the last error set, for an unknown face.
 std::optional<FontTransform> ComputeFontTransform(DriverPdev& pdev, uint32_t face,
                                                   const platform::XFORMOBJ& toPage, FontUse use);
 

@@ -11,7 +11,7 @@ namespace thermdrv {
 // `charSet`, 1 for a Unicode font, 2 for one with Thai.
 const platform::FD_GLYPHSET& GlyphSetOf(int unicodeKind, int charSet);
 
-// A character's index in the width table of a Unicode font; nothing when the table lacks it.
+// A character's index in the width table of a Unicode font; nullopt when the table lacks it.
 std::optional<int> GlyphPosition(int unicodeKind, char16_t character);
 
 }  // namespace thermdrv

@@ -8,8 +8,8 @@
 
 namespace thermdrv {
 
-// Returns the rectangles in dots of the picture; those at the picture's edge may reach beyond it.
-// `mostAcross` and `mostDown` limit a rectangle's size in blocks; 0 means no limit.
+// Returns rectangles, in dots, that cover the picture's ink. Those at the picture's edge may reach
+// beyond it. `mostAcross` and `mostDown` limit a rectangle's size in blocks; 0 means no limit.
 std::vector<Rect> CutGraphicCells(const BitRows& picture, uint8_t blank, BlockSize block,
                                   int mostAcross, int mostDown);
 

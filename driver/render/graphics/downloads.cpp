@@ -37,7 +37,7 @@ std::string EncodeLineRaster(DriverPdev& pdev, const GraphicCell& cell) {
   return std::string(AsText({page.Rows().Data, size_t(length) * lines}));
 }
 
-// Encodes a cell in the model's graphic format. Returns nothing when its rows are sent as separate
+// Encodes a cell in the model's graphic format. Returns nullopt when its rows are sent as separate
 // commands or not at all.
 std::optional<std::string> EncodeCell(DriverPdev& pdev, const GraphicCell& cell) {
   const GraphicFormat format = GraphicFormatOf(pdev);

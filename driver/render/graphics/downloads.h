@@ -22,7 +22,8 @@ bool ReservePrinterMemory(DriverPdev& pdev, int64_t bytes);
 void DownloadGraphicCell(DriverPdev& pdev, const GraphicCell& cell);
 void DownloadPcxCell(DriverPdev& pdev, const GraphicCell& cell);
 
-// Queues the command that places a stored graphic, unless it would begin outside the label.
+// Queues the command that places a stored graphic, unless it would begin left of the label or above
+// it.
 void RecallGraphicCell(DriverPdev& pdev, int x, int y, int width, int height, int32_t number);
 
 }  // namespace thermdrv

@@ -32,7 +32,7 @@ bool BelongsToOtherPass(const DriverPdev& pdev) {
   return ComposesEachPassAnew(pdev) && pdev.Side != pdev.CurrentPass;
 }
 
-// Encodes a cell in the model's graphic format. Returns nothing when its rows are sent as separate
+// Encodes a cell in the model's graphic format. Returns nullopt when its rows are sent as separate
 // commands.
 std::optional<std::string> EncodeCell(DriverPdev& pdev, const GraphicCell& cell) {
   const BitRows& rows = cell.Rows;

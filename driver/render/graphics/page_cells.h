@@ -11,7 +11,7 @@ void EmitPageGraphicCell(DriverPdev& pdev, const GraphicCell& cell);
 
 void EmitPcxPageCell(DriverPdev& pdev, const GraphicCell& cell, const PcxGraphic& graphic);
 
-// Sends the command for a row of a cell at x.
+// Sends the command for a row of dots that begins at x.
 void SendGraphicLine(DriverPdev& pdev, int slot, int x, int width, Bytes row);
 
 }  // namespace thermdrv

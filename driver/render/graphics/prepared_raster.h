@@ -24,7 +24,7 @@ struct PreparedRaster {
   GraphicCell Cell() const { return {X, Y, Dots.Rows()}; }
 };
 
-// The picture's 0 bits are ink. Returns nothing when the result would be larger than any label or
+// The picture's 0 bits are ink. Returns nullopt when the result would be larger than any label or
 // far outside it.
 std::optional<PreparedRaster> PrepareGraphicRaster(DriverPdev& pdev, int x, int y,
                                                    const BitRows& picture);

@@ -7,8 +7,8 @@ namespace thermdrv {
 
 struct DriverPdev;
 
-// Sends the model's commands for the end of a page. In a job with such a cut, they and all later
-// bytes are held back.
+// Sends the model's commands for the end of a page. In a job with a cut after its last label, they
+// and all later bytes are held back.
 void SendPageEnd(DriverPdev& pdev);
 
 // Sends the command with the page's checksum. Call it right after SendPageEnd.

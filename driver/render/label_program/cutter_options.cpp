@@ -76,7 +76,7 @@ void ResetOptions(DriverPdev& pdev, const Request& request) {
     for (const OptionRow& row : kOptionRows)
       if (row.Family == pdev.Family())
         pdev.SetParam(row.Number, request.Option == row.Number && request.Value != 0);
-  // A SensorType above 4 means that the batch marker is on.
+  // A SensorType above 4 means that the batch marker or the batch separator is on.
   if (request.Option == "SensorType"_param && pdev.Param("SensorType"_param) > 4)
     pdev.SetParam("SensorType"_param, 0);
 }

@@ -29,7 +29,7 @@ struct Character {
   int32_t BitmapSize() const { return Rows * RowSize; }
 };
 
-// Reads a character's bitmap. Returns nothing when its sizes are inconsistent.
+// Reads a character's bitmap. Returns nullopt when its sizes are inconsistent.
 std::optional<Character> ReadCharacter(const DriverPdev& pdev, RecordView record) {
   Character c = {SlotOf(pdev, record), record.Get<uint8_t>(6), record.Short(7),  record.Short(9),
                  record.Short(11),     record.Short(13),       record.Short(15), record.Short(17)};

@@ -36,7 +36,8 @@ void SelectGraphic(DriverPdev& pdev, int32_t slot, int32_t key) {
   pdev.SetParams({{"MCID"_param, slot}, {"ID"_param, kFirstStoredNumber + key}});
 }
 
-// The slot whose size counts. One family numbers its cards without the empty slots before them.
+// Returns the slot whose size limits the graphic, or null. One family numbers its cards without the
+// empty slots before them.
 const MemoryCardSlot* SlotThatHolds(const DriverPdev& pdev, int32_t slot) {
   if (pdev.Family() == 223)
     for (const MemoryCardSlot& before : pdev.Model->MemoryCards) {

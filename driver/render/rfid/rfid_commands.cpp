@@ -81,8 +81,9 @@ class BlockMerger {
         FLimit(pdev.Param("RFIDOptimize"_param)),
         FFillsWithZeros(pdev.Family() == 202 && pdev.Param("Switch7"_param)) {}
 
-  // Adds a block. One that cannot be merged with those before it is sent alone on purpose, unless
-  // blocks are filled up with zeros: only the block after it starts a new run.
+  // Adds a block. A block that cannot be merged with those before it is sent alone on purpose, so
+  // the next block starts a new run. If blocks are filled up with zeros, it starts the new run
+  // itself.
   void Add(const RfidBlock& block) {
     const bool breaksRun = FFirst && !Continues(block);
     if (breaksRun) Flush();

@@ -13,7 +13,7 @@ enum FieldKind : int32_t {
   kPlainField = 0,
   kTimeField = 1,
   kDateField = 2,
-  // The printer fills in the next three from the RFID tag.
+  // The printer fills in the fields of the next three kinds from the RFID tag.
   kTagIdField = 3,
   kTagDataField = 4,
   kTagFormattedField = 5,

@@ -62,7 +62,7 @@ struct RfidData {
     return known ? RfidBlock(FieldBlocks[index]) : RfidBlock();
   }
 
-  std::array<std::string, 13> FieldBlocks;  // index: the one bit of the field code
+  std::array<std::string, 13> FieldBlocks;  // index: position of the field code's only set bit
   std::array<std::string, 130> IndexedBlocks;
   std::string EpcTable;
 };

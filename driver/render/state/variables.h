@@ -34,7 +34,7 @@ struct VariableDefinition {
   char Prompt[32];
   char Prefix[32];
   char Suffix[32];
-  // If one of them is set, elements print the value instead of their own text.
+  // If either byte is not 0, elements print the variable's value instead of their own text.
   uint8_t PrintOptions[2];
   int16_t CountStep;
   int16_t CountNum;

@@ -31,7 +31,8 @@ void AddEanOrUpc(int type, std::string& data) {
   data.insert(length, 1, Modulo10(main == "UPC_E"_barcode ? ExpandUpcE(digits) : digits));
 }
 
-// Adds a leading zero if necessary, because the symbol encodes digits in pairs.
+// Adds the check digit, and a leading zero if the number of digits would be odd, because the symbol
+// encodes digits in pairs.
 void AddInterleaved2of5(std::string& data) {
   if (!std::ranges::all_of(data, base::IsDigit)) return;
   if (data.size() % 2 == 0) data.insert(0, 1, '0');

@@ -13,7 +13,8 @@ using enum Code128Set;
 
 constexpr uint8_t kUnencodable = 255;
 
-// Returns the function character for a byte. The bytes from 128 on are another way to write them.
+// Returns the function character for a byte; FNC4 becomes FNC3. The bytes from 128 on are another
+// way to write function characters.
 std::optional<uint8_t> FunctionOfChar(uint8_t byte) {
   constexpr uint8_t kFunctions[] = {kFnc1Symbol, kFnc2Symbol, kFnc3Symbol, kFnc3Symbol,
                                     kShiftSymbol};

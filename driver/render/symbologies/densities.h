@@ -14,7 +14,7 @@ struct BarRatio {
   bool operator==(const BarRatio&) const = default;
 };
 
-// The bar ratio for the ratio codes 1, 2, 3 and 9 of a model's barcodes; nothing for other codes.
+// The bar ratio for the ratio codes 1, 2, 3 and 9 of a model's barcodes; nullopt for other codes.
 std::optional<BarRatio> FixedRatio(int32_t ratioCode);
 
 struct Density {
@@ -30,8 +30,8 @@ std::span<const Density> DensitiesOf(int32_t type, int32_t dpi);
 // the width of the wide bars.
 inline constexpr int32_t kRatioCodeIsGiven = 99;
 
-// Returns the density code for a narrow bar width and a ratio, or the first code of the type if
-// there is none.
+// Returns the density code for a narrow bar width and a ratio, or the type's first code if there is
+// no such density. Returns 0 for an unknown `wide` and for a type without densities.
 int32_t LookupMonarchRatio(int32_t type, int32_t narrow, int32_t ratioCode, int32_t wide,
                            int32_t dpi);
 

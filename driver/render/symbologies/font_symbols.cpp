@@ -125,7 +125,7 @@ Bytes BuildRssRecord(const BarcodeFontRecord& font, std::string_view data, int32
               font.Type, data);
 }
 
-// Converts a text to the data of a linear barcode. Returns nothing when the symbol could not
+// Converts a text to the data of a linear barcode. Returns nullopt when the symbol could not
 // contain all of it.
 std::optional<std::string> PrepareLinearData(int type, std::string_view text, bool addsGs1Marker) {
   constexpr std::pair<int, Code128Mode> kModes[] = {

@@ -12,7 +12,7 @@ namespace thermdrv {
 // The slot number for custom commands of the user, which have no slot.
 inline constexpr int kNoSlot = -1;
 
-// The maximum size of a template's output in bytes, which it must not reach.
+// A template fails when its output reaches this number of bytes.
 inline constexpr size_t kSlotOutputLimit = 8096;
 inline constexpr size_t kCustomCommandLimit = 300;
 

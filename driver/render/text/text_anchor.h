@@ -17,7 +17,7 @@ struct TextAnchorOptions {
   uint16_t Alignments = 0;  // the TextFlag bits that the printer honours
 };
 
-// `mapped` is the text's rectangle in the printer's coordinates, as the result is.
+// `mapped` is the text's rectangle. It and the result are in the printer's coordinates.
 Point ComputeTextAnchor(const TextObject& text, const DeviceFont& font, const Rect& mapped,
                         const TextAnchorOptions& options);
 

@@ -25,7 +25,7 @@ void TrimTrailingSpaces(std::string& data, bool isUnicode) {
   while (data.ends_with(space)) data.erase(data.size() - space.size());
 }
 
-// Encodes a text in a code page. Returns nothing when the code page is unknown.
+// Encodes a text in a code page. Returns nullopt when the code page is unknown.
 std::optional<std::string> EncodeInCodePage(std::u16string_view text, int codePage) {
   // The number of the printers' own character set: ASCII, with the half-width katakana above it.
   constexpr int kHalfWidthKana = 2022;

@@ -15,7 +15,7 @@ inline constexpr int kIndustrialOptions = 263;
 inline constexpr int kIndustrialColors = 313;
 inline constexpr int kCompactOther = 282;
 
-// On Advanced Setup of most families.
+// Controls on the page Advanced Setup of most families.
 namespace setup_page {
 inline constexpr int kBatch = 301, kEvery = 302, kNever = 303, kCount = 304;  // see cutter_group.h
 inline constexpr int kAdvanced = 312;  // only a label program can choose it

@@ -14,7 +14,7 @@ namespace thermui {
 
 inline constexpr size_t kReplySize = 2048;
 
-// Sends one request and returns the reply, or nothing when the call fails. Each byte of `name`
+// Sends one request and returns the reply, or nullopt when the call fails. Each byte of `name`
 // becomes one UTF-16 character.
 std::optional<std::string> AskMonitor(platform::Handle printer, std::string_view name,
                                       size_t size = kReplySize);
@@ -45,7 +45,7 @@ class ExchangeDocument {
 
 bool PrinterPortIsUsb(const PageData& data);
 
-// Asks for a value and returns the last `expected` bytes of the reply; nothing when the reply is
+// Asks for a value and returns the last `expected` bytes of the reply; nullopt when the reply is
 // shorter.
 std::optional<std::string> QueryMonitorValue(const PageData& data, std::string_view name,
                                              size_t size, size_t expected);

@@ -9,7 +9,7 @@
 
 namespace thermui {
 
-// Reads a value from the printer into a buffer of `size` bytes; nothing when it has fewer than
+// Reads a value from the printer into a buffer of `size` bytes; nullopt when it has fewer than
 // `expected` bytes.
 using MonitorQuery =
     std::function<std::optional<std::string>(std::string_view name, size_t size, size_t expected)>;

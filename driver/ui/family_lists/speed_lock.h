@@ -7,7 +7,8 @@ namespace thermui {
 
 bool IsSpeedLockedBySwitch6(const PageData& data);
 
-// Disables the darkness and speed controls of the Options page while that setting is on.
+// Disables the darkness and speed controls of the Options page while the printer's own values
+// apply.
 void LockSpeedControls(const PageData& data);
 
 }  // namespace thermui

@@ -72,7 +72,7 @@ class FontDialog : public Page {
     Controls().Enable(kOk, CanChangePrinterData(Data().Printer));
   }
 
-  // Reads the settings from the controls. When one is invalid, shows a message and returns nothing,
+  // Reads the settings from the controls. When one is invalid, shows a message and returns nullopt,
   // which keeps the dialog open.
   virtual std::optional<Record> ReadSettings() = 0;
 

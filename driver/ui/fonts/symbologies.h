@@ -41,9 +41,10 @@ inline int32_t LargestModule(const ModelBarcode& entry) {
   return entry.Bound6 >> 16 & 0xFFFF;
 }
 
-// Each ratio consists of the widths of narrow bar, wide bar, narrow space and wide space, one byte
-// each from the highest down.
+// The choice with which the user types the widths instead of selecting a ratio.
 inline constexpr int32_t kVariableRatio = 0;
+// Returns the ratios to choose from. Each consists of the widths of narrow bar, wide bar, narrow
+// space and wide space, one byte each from the highest down.
 std::vector<int32_t> RatiosOf(int32_t ratioKind);
 
 // Returns `rows` if a MicroPDF417 symbol with this many data columns can have them, else the
@@ -53,7 +54,7 @@ int MicroPdfRows(int dataColumns, int rows);
 // The sizes to choose from, each as columns << 16 | rows. The first is 0, which means automatic.
 std::vector<int32_t> DataMatrixSizes(int ecc, bool onlyStandardSquares);
 
-// Bar heights are stored in dots.
+// Converts a bar height from dots, in which it is stored, to tenths of a millimetre.
 int32_t DotsToLength(int32_t dots, int32_t resolution);
 int32_t LengthToDots(int32_t tenths, int32_t resolution);
 

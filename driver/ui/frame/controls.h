@@ -24,11 +24,12 @@ int ReplacePlaceholder(std::string& text, std::string_view name, int32_t value);
 // Translates a name from a model's data, such as that of a memory slot, to the thread's language.
 std::u16string TranslateModelText(std::string_view text);
 
-// Both functions use texts in the system code page, as in models, DEVMODEs and printer data.
+// These two functions get and set a control's text in the system code page, which models, DEVMODEs
+// and printer data use.
 std::string GetDlgItemTextA(const Window& window, int control, size_t longest = std::string::npos);
 void SetDlgItemTextA(Window& window, int control, std::string_view text);
 
-// The control's number; nothing when its text is no integer.
+// The control's number; nullopt when its text is no integer.
 std::optional<int32_t> FindDlgItemInt(const Window& window, int control);
 inline int32_t GetDlgItemInt(const Window& window, int control) {
   return FindDlgItemInt(window, control).value_or(0);

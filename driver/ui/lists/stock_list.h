@@ -28,7 +28,7 @@ bool StockFits(const PrinterModel& model, const StockRecord& stock, const Driver
 // one.
 StockList EnumFittingStocks(const PrinterModel& model, const DriverDevMode& devMode);
 
-// Returns the position of the stock that the DEVMODE names.
+// Returns the position of the stock that the DEVMODE names, or 0 if there is none.
 int FindDevModeStock(const StockList& stocks, const DriverDevMode& devMode);
 // Returns the position of the DEVMODE's stock, or 0 when it does not fit the printer.
 int FindStockIndex(const PrinterModel& model, const DriverDevMode& devMode);

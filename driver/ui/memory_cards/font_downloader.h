@@ -13,7 +13,7 @@ namespace thermui {
 
 bool HasFontDownloader(const PageData& data);
 
-// Starts the program. The future becomes ready when the program has ended. Returns nothing when it
+// Starts the program. The future becomes ready when the program has ended. Returns nullopt when it
 // cannot be started.
 std::optional<std::shared_future<void>> StartFontDownloader(const PageData& data);
 

@@ -10,7 +10,7 @@
 namespace thermui {
 
 // Runs `file` of `folder`, in that folder and never through a shell. The future becomes ready when
-// the program has ended, and may be ignored. Returns nothing when the program cannot be started.
+// the program has ended, and may be ignored. Returns nullopt when the program cannot be started.
 std::optional<std::shared_future<void>> StartProgram(const std::filesystem::path& folder,
                                                      std::string_view file,
                                                      std::vector<std::string> arguments = {});

@@ -9,7 +9,7 @@
 
 namespace thermui {
 
-// Reads a switch from the spooler, without contacting the printer. Returns nothing when the value
+// Reads a switch from the spooler, without contacting the printer. Returns nullopt when the value
 // is missing or not a 4-byte number.
 std::optional<int32_t> ReadPrinterSwitch(platform::Handle printer, const std::string& name);
 

@@ -1,4 +1,4 @@
-// Asks the spooler about a printer. The functions return nothing when that fails.
+// Asks the spooler about a printer. The functions return nullopt when that fails.
 #pragma once
 
 #include <filesystem>

@@ -5,7 +5,7 @@
 
 namespace thermui {
 
-// Returns the web or mail address for a link. Returns nothing for any other link, because it comes
+// Returns the web or mail address for a link. Returns nullopt for any other link, because it comes
 // from a data file and must not open a file or start a program.
 std::optional<std::u16string> LinkAddress(std::string_view link);
 

@@ -101,7 +101,7 @@ void ImportMemoryCardSections(const PrinterModel& model, const std::string& file
     const std::string section = Numbered(kSlotSection, slot);
     std::string name = ReadIniString(section, kNameKey, file);
     if (!IsPlainName(name)) throw ESettingsValue(section + ", " + kNameKey);
-    MakeMemoryCardPath({}, name);  // removes the prefix that states where the image was
+    MakeMemoryCardPath({}, name);  // removes the suffix that states where the image was
     const std::string path = name.empty() ? "" : MakeMmfPathBeside(model.DataFilePath, name);
     if (path.empty()) continue;
     IniDocument image(ReadDriverFile(path).value_or(""));

@@ -8,7 +8,7 @@
 //   Execute(window, name, input): 0 on success; the window is a QWidget
 //   GetErrorDescription(code, buffer, size)
 //   Cleanup()
-// Called without a buffer, those that fill one answer the size that they need.
+// The functions that fill a buffer return the size that they need when they are called without one.
 #pragma once
 
 #include <filesystem>
@@ -46,7 +46,7 @@ class ToolLibrary {
 
   std::vector<ToolFunction> Functions() const;
 
-  // Executes a command. Returns the library's error text, or nothing on success.
+  // Executes a command. Returns the library's error text, or nullopt on success.
   std::optional<std::u16string> Execute(void* window, const ToolFunction& function,
                                         const std::u16string& input) const;
 

@@ -47,7 +47,7 @@ class BrandHandler : public TPortHandlerClass {
                                  bool&) override {}
 
   // Sends the query and returns the reply, which is incomplete if a limit was reached. If there is
-  // no reply or the job was stopped, returns nothing and sets ERROR_READ_FAULT.
+  // no reply or the job was stopped, returns nullopt and sets ERROR_READ_FAULT.
   std::optional<std::string> Ask(const Query& query);
   std::optional<std::string> Ask(const Query& query, QueryLog& log);
   // Like Ask, but also writes the query and the reply to the log.
@@ -77,7 +77,7 @@ class BrandHandler : public TPortHandlerClass {
   // Makes the job wait unless `goesOn` is true. This only applies to jobs whose header requires
   // waiting for the printer.
   void Gate(bool goesOn, bool& more) const;
-  // Makes a status that was learned between markers known to status requests and the status
+  // Passes a status that the printer has reported during a job to status requests and to the status
   // program.
   void ShowStatus(int32_t status);
   uint32_t Since(uint32_t tick) const { return System().GetTickCount() - tick; }

@@ -19,7 +19,7 @@ class QueryLog {
   // last read.
   virtual void AfterRead(bool /*success*/, std::string_view /*reply*/, size_t /*count*/) {}
   virtual void AfterPass(int /*pass*/, uint32_t /*elapsed*/) {}
-  // A second read follows when the last one succeeded but brought nothing.
+  // A second read follows when the last one succeeded but returned no data.
   virtual void AfterSecondRead(bool /*success*/) {}
   virtual void NothingRead() {}
 };

@@ -15,7 +15,7 @@ bool SpeaksOrv(TwoWayProtocolCode code) {
   return code == kCodeOrv || code == kCodeOrvApl;
 }
 
-// Returns the last complete reply, or nothing. A slow printer may answer several requests at once,
+// Returns the last complete reply, or nullopt. A slow printer may answer several requests at once,
 // some printers end each reply with a line break, and one that was switched off may have sent only
 // a part.
 std::optional<std::string> LastReply(std::string received) {

@@ -1,7 +1,7 @@
 // The base of all printer handlers. A handler serves one protocol on one port: it carries the jobs
 // of printers that speak it, asks them for their status and answers programs that talk with them.
 //
-// A brand's handler overrides what its printers need; the groups below tell what there is.
+// A brand's handler overrides the functions that its printers need.
 #pragma once
 
 #include <array>
@@ -53,7 +53,7 @@ class TPortHandlerClass : private StreamTarget {
 
   // ---- Exchanges with the printer. Only the code that holds the port may call these.
 
-  // Sends the data, but stops after `idleRetries` writes in a row that took nothing.
+  // Sends the data. Gives up when the port has accepted no bytes in `idleRetries` writes in a row.
   virtual bool SendToPrinter(std::string_view data, size_t& written, int idleRetries = 10,
                              uint32_t idleSleep = 10);
   // Reads the available bytes with a single call of the port.
@@ -65,7 +65,7 @@ class TPortHandlerClass : private StreamTarget {
   // protocol that the request names, or 0.
   bool GetPrinterStatus(PrinterStatusRecord& record, int version, TwoWayProtocolCode namedCode);
 
-  // Answers a request of this brand. Returns nothing for other requests. If it fails, returns false
+  // Answers a request of this brand. Returns nullopt for other requests. If it fails, returns false
   // and sets the last error.
   virtual std::optional<bool> GetBrandValue(std::u16string_view name, std::span<char> output,
                                             size_t& returned);
@@ -94,7 +94,8 @@ class TPortHandlerClass : private StreamTarget {
   // Returns whether the printer sends its status without being asked. The status is then read
   // before data is written.
   virtual bool PollsStatusDuringJob() const { return false; }
-  // Returns whether that status is read before every write, even if there is no status program.
+  // Returns whether a status that the printer sends unasked is read before every write, even if
+  // there is no status program.
   virtual bool ReadsStatusInline() const { return false; }
   // Fills the record from a status that the printer has sent unasked.
   virtual void ParseStatusReply(std::string_view /*reply*/, PrinterStatusRecord& /*record*/) {}
@@ -102,7 +103,7 @@ class TPortHandlerClass : private StreamTarget {
   // ---- The data of a job
   virtual void SetProtocolCode(TwoWayProtocolCode code) { FProtocolCode = code; }
   virtual bool UsesBrandParser() const { return false; }  // also for jobs that begin with a marker
-  // Executes the brand's own version of an action. Returns nothing if the default version is to be
+  // Executes the brand's own version of an action. Returns nullopt if the default version is to be
   // executed.
   virtual std::optional<HookResult> OnCallFunction(const HookAction& action);
   // Runs an action of a type that only the brand knows. False when the job is to wait.
@@ -199,7 +200,7 @@ class TPortHandlerClass : private StreamTarget {
   void UpdateStatus(int event, bool& more);
   void PollStatusBeforeWrite();
 
-  std::atomic<TwoWayProtocolCode> FNamedProtocol = 0;  // by the job's header, or 0
+  std::atomic<TwoWayProtocolCode> FNamedProtocol = 0;  // the protocol in the job's header, or 0
   int32_t FProtocolMode = 0;
   StreamScanner FScanner;
   TJobComponent FReports;

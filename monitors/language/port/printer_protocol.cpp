@@ -12,8 +12,8 @@ namespace {
 
 using platform::DEVMODEW;
 
-// Returns the printer's default settings, or nothing. The vector consists of whole words because
-// the structure must be aligned.
+// Returns the printer's default settings, or an empty vector. The vector consists of whole words
+// because the structure must be aligned.
 std::vector<uint64_t> GetDefaultDevMode(platform::Handle printer, size_t& size) {
   const int32_t needed = platform::DocumentPropertiesW(printer, nullptr, nullptr, 0, 0);
   if (needed < static_cast<int32_t>(sizeof(DEVMODEW))) return {};

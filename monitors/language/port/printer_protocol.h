@@ -13,8 +13,8 @@ struct PrinterProtocol {
   int32_t Mode = 0;  // 1: the printer's status is only requested until it has answered once
 };
 
-// The protocol in the printer's default settings. Nothing when the printer cannot be opened, which
-// sets ERROR_BUSY, or when its settings are not this driver's, which sets no error.
+// The protocol in the printer's default settings. Returns nullopt when the printer cannot be
+// opened, which sets ERROR_BUSY, or when its settings are not this driver's, which sets no error.
 std::optional<PrinterProtocol> QueryPrinterProtocol(const char16_t* printerName);
 
 }  // namespace vlm

@@ -13,7 +13,7 @@
 namespace vlm {
 namespace {
 
-// Returns the local time. `format` gets four numbers.
+// Returns the local time. `format` gets hours, minutes, seconds and milliseconds.
 std::string Stamp(const char* format) {
   using namespace std::chrono;
   const auto now = system_clock::now();

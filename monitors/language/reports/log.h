@@ -18,7 +18,7 @@ class TLog {
   void DisableLogging() { FIsEnabled = false; }
   bool IsEnabled() const { return FIsEnabled; }
 
-  // Lines of the main log.
+  // This function and the next six write a line to the main log.
   void LogText(std::string_view text);
   void LogStart(std::string_view name);
   void LogEnd() { LogText("<End>"); }

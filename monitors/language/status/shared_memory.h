@@ -20,7 +20,7 @@ class TSharedMemory {
   // Returns false if the status program does not monitor this printer.
   bool Publish(const PrinterStatusRecord& record) const;
 
-  // Returns the block of a printer, or nothing if it has none.
+  // Returns the block of a printer, or nullopt if it has none.
   std::optional<platform::SharedMemory> FindPrinter(const PrinterStatusRecord& record) const;
 
  private:

@@ -50,7 +50,7 @@ class TParseHandler {
   Match Search(std::string_view data, bool isLast) const;
 
   // Returns the length of the block at the beginning of the data, including the marker. Returns
-  // nothing if more data is required for that.
+  // nullopt if more data is required for that.
   virtual std::optional<size_t> BlockLength(std::string_view data, const Pattern& pattern) const;
 
   struct Rest {

@@ -40,9 +40,9 @@ class StreamTarget {
 
 class StreamScanner {
  public:
-  // Begins a new job. If its data begins with a marker of `hooks`, that parser is used. Otherwise
-  // the parser of the brand is used, if there is one. With `brandFirst`, the data is always scanned
-  // by the parser of the brand, or by `hooks` if there is none.
+  // Begins a new job. `hooks` parses the job if its data begins with one of the markers of `hooks`,
+  // else `brand`, which may be null. With `brandFirst`, `brand` parses every job, or `hooks` if
+  // `brand` is null.
   void Start(TParseHandler& hooks, TParseHandler* brand, bool brandFirst);
 
   // `taken` is the number of bytes that the caller need not pass again. Returns after each action,

@@ -24,7 +24,7 @@ class DeviceFonts {
   const std::vector<DeviceFontInfo>& Fonts() const { return FFonts; }
   bool Has(std::u16string_view name) const;
 
-  // Returns nothing if the device does not have the font, or if the font does not have all
+  // Returns nullopt if the device does not have the font, or if the font does not have all
   // characters.
   std::optional<GlyphRun> Set(const TextFont& font, std::u16string_view characters,
                               POINTL origin) const;

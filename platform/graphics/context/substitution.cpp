@@ -85,7 +85,7 @@ bool AllSegments(const PATHOBJ& path, const Test& test) {
   });
 }
 
-// Returns the pen's width in dots. Returns nothing when the width depends on the direction.
+// Returns the pen's width in dots. Returns nullopt when the width depends on the direction.
 std::optional<int> PlainWidth(const Pen& pen) {
   constexpr float kMaxWidth = 1 << 15;
   const XFORMOBJ& m = pen.Transform;

@@ -13,7 +13,7 @@ namespace platform {
 void KeepOverpaintedOnBand(std::span<DrawingCall> calls, const RECTL& page);
 
 // Returns the bounds of a stroke that consists of horizontal and vertical segments. They are
-// smaller than StrokeBounds. Returns nothing for other strokes.
+// smaller than StrokeBounds. Returns nullopt for other strokes.
 std::optional<RECTL> UprightStrokeBounds(const PATHOBJ& path, const Pen& pen);
 
 }  // namespace platform

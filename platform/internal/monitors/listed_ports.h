@@ -16,7 +16,7 @@ struct ListedPort {
   std::u16string Description;
 };
 
-// Returns the ports of a monitor, or nothing if that fails.
+// Returns the ports of a monitor. The result is empty if that fails.
 std::vector<ListedPort> PortsOf(const Monitor& monitor);
 
 // Fills a caller's buffer with PORT_INFO_1 or PORT_INFO_2 structures, depending on `level`.

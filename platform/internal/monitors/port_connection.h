@@ -18,7 +18,7 @@ namespace platform {
 
 class PortConnection {
  public:
-  // `language` may be null. Null, with the last error set, when a monitor refuses.
+  // Returns null, with the last error set, when a monitor refuses. `language` may be null.
   static std::shared_ptr<PortConnection> Open(std::u16string port, std::u16string printer,
                                               std::shared_ptr<Monitor> portMonitor,
                                               std::shared_ptr<Monitor> language);
@@ -36,7 +36,7 @@ class PortConnection {
 
   // Call this before the job's document is started.
   void BeginJob(uint32_t jobId);
-  // The result of the port monitor for that job.
+  // What the port monitor has done with the job that BeginJob named.
   struct Delivery {
     uint32_t JobId = 0;
     // Number of bytes that the monitor has accepted, including status requests.

@@ -35,8 +35,8 @@ class JobPrinter {
   // Changes the job's record, unless the job has moved to another port. False when the record
   // cannot be saved.
   bool Mark(const std::function<void(JobRecord&)>& change) const;
-  // Like Mark, but repeats saving the record until it succeeds. Otherwise the job would look as if
-  // its program had crashed.
+  // Like Mark, but repeats saving the record until it succeeds or the program ends. Otherwise the
+  // job would look as if its program had crashed.
   void MarkSurely(const std::function<void(JobRecord&)>& change) const;
 
   SpoolerService& FService;

@@ -22,7 +22,7 @@ class SpoolerService : public std::enable_shared_from_this<SpoolerService> {
   static std::shared_ptr<SpoolerService> Get();
   // Waits up to this time for the jobs to be printed. The remaining ones stay on the disk.
   static void Stop(std::chrono::milliseconds wait);
-  // Returns whether a spooler is running and has sent a part of a job.
+  // Returns whether a spooler is running and has sent a part of a job that is not finished.
   static bool IsAnySending();
 
   std::vector<std::shared_ptr<Monitor>> PortMonitors() const;

@@ -5,7 +5,7 @@
 
 namespace platform {
 
-// The driver's default DEVMODEW; empty when the driver has no such library.
+// The driver's default DEVMODEW; empty when the driver has no user-interface library.
 std::string DriverDefaultDevMode(const std::u16string& printer);
 
 // Lets the driver prepare a printer that was just added.

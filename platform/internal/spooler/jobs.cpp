@@ -23,7 +23,7 @@ JOB_INFO_1 Describe(const JobRecord& job, uint32_t position, InfoBuffer& out) {
           job.Size};
 }
 
-// Returns the job's record. If it is not one of the printer's jobs, returns nothing and sets the
+// Returns the job's record. If it is not one of the printer's jobs, returns nullopt and sets the
 // last error.
 std::optional<JobRecord> FindJob(Handle printer, uint32_t jobId) {
   const std::u16string name = PrinterOf(printer);

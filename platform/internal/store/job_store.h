@@ -40,7 +40,7 @@ struct JobRecord {
   bool IsPrinting() const {
     return State == JobState::Starting || State == JobState::Printing || State == JobState::Ending;
   }
-  // A paused job is not sent, so its printer may be reachable.
+  // A paused job is not tried again, so an earlier failure says nothing about the printer now.
   bool IsOffline() const { return Unreachable && !Paused; }
 };
 
@@ -56,7 +56,7 @@ class JobStore {
 
   // Returns the numbers in the order in which the jobs were added.
   std::vector<uint32_t> Ids() const;
-  // Returns nothing if there is no such job, or if it cannot be read at the moment.
+  // Returns nullopt if there is no such job, or if it cannot be read at the moment.
   std::optional<JobRecord> Find(uint32_t id) const;
   // Returns false only if the job certainly does not exist any more.
   bool Exists(uint32_t id) const;

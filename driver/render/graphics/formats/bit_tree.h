@@ -13,7 +13,8 @@ inline constexpr int kLongestBitTreeRow = 512;
 
 std::string EncodeBitTreeRows(const BitRows& picture);
 
-// The number of leading rows whose coded size stays below the limit; at least 1.
+// The number of leading rows to code so that they take at most `limit` bytes. If not all rows fit,
+// it is one less than possible, but at least 1.
 int CountBitTreeRowsWithinLimit(const BitRows& picture, size_t limit);
 
 }  // namespace thermdrv

@@ -22,8 +22,8 @@ std::string JobName(DriverPdev& pdev) {
   return plain;
 }
 
-// Returns the document's name without its folder. A slash in a title such as "Lot 3/4" does not
-// separate folders.
+// Returns the document's name without its folder, its extension and the name of the word processor.
+// A slash in a title such as "Lot 3/4" does not separate folders.
 std::string JobNameOnly(DriverPdev& pdev) {
   constexpr std::string_view kWordProcessor = "Microsoft Word - ";
   std::string name = pdev.DocNameAnsi;

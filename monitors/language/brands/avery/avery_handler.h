@@ -20,7 +20,7 @@ class TAveryPrinterHandlerClass final : public BrandHandler {
 
   bool GetStatusFromAvery(int32_t& status, PrinterStatusRecord& record);
   std::optional<std::string> ReadAveryStatusReply();
-  // The RFID report. Nothing until the printer has sent a whole field.
+  // The RFID report. Returns nullopt until the printer has sent a whole field.
   std::optional<std::string> ReadRfidFromAvery();
 };
 

@@ -85,7 +85,7 @@ void TCOTPrinterHandlerClass::BeginPage() {
 }
 
 bool TCOTPrinterHandlerClass::EndPage() {
-  if (!FTalk.IsXpp2) BeginPage();  // its end mark has no page number, so no label record is needed
+  if (!FTalk.IsXpp2) BeginPage();  // XPP1 ends pages without a number, so it needs no label record
   if (FTalk.Pages.empty() || FTalk.Pages.back()->HasEnded) return true;
   const Page page = FTalk.Pages.back();
   // The preamble counts as a page, too.

@@ -46,7 +46,8 @@ int32_t ParseDatamaxStatus(std::string_view text, PrinterStatusRecord& record) {
 
 int32_t ParseDatamaxStatus2(std::string_view text, PrinterStatusRecord& record) {
   std::string row(LastRun(text, "YN:", 17));
-  if (!row.empty() && row[10] == 'Y') row[1] = 'N';  // both letters have the same meaning
+  // Positions 1 and 10 report the same state, which is listed only once.
+  if (!row.empty() && row[10] == 'Y') row[1] = 'N';
   return Decode(row, kLongFlags, record);
 }
 

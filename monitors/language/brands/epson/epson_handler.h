@@ -22,7 +22,7 @@ class TEpsonPrinterHandlerClass final : public BrandHandler {
 
   bool GetStatusFromEpson(int32_t& status, PrinterStatusRecord& record);
 
-  bool FIsCalm = false;  // such a printer is asked only once a minute
+  bool FIsCalm = false;  // the last status let the job continue; the next request is a minute later
   std::optional<uint32_t> FLastQuery;
 };
 

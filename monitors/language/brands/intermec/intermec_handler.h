@@ -23,7 +23,8 @@ class TIntermecPrinterHandlerClass final : public BrandHandler {
   bool GetStatusFromIntermecESim(int32_t& status, PrinterStatusRecord& record);
   bool GetStatusFromIntermecIPL(int32_t& status, PrinterStatusRecord& record);
   std::string ReadRfidFromIntermec();
-  // Repeats the query until the reply contains `key`. Returns the text of the reply.
+  // Repeats the query, up to five times, until the reply contains `key`. Returns the last reply's
+  // text.
   std::optional<std::string> AskStatus(std::string_view command, std::string_view key = {});
 
   int32_t FLastIplStatus = 0;

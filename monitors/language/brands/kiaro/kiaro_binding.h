@@ -59,7 +59,7 @@ class CKiaroBiDir : public CKiaroBase {
   bool Open();
   void Close();
   bool ReOpenSdkPort();
-  // Returns the result code of the library, which is 0 for success.
+  // Returns the result code of the library: 0 for success, and also when no port is open.
   uint32_t ReceiveMaintenance(std::span<char> buffer);
   bool IsModel(char letter);
   void AcquireUtilityMutex();

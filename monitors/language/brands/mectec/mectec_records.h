@@ -28,7 +28,7 @@ struct MectecFieldItem {
   std::string Data;
 };
 
-// Returns the field in the record, or nothing if there is none.
+// Returns the field in the record, or nullopt if there is none.
 std::optional<MectecFieldItem> ReadMectecField(int kind, std::string_view record);
 
 }  // namespace vlm

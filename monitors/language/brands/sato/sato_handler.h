@@ -42,7 +42,7 @@ class TSatoPrinterHandlerClass final : public BrandHandler {
   bool ClearExchange(const std::string& command, std::span<char> output, size_t& returned);
 
   bool FSkipsNextWait = true;
-  // Number of bytes of the job when the printer last allowed it to continue.
+  // Number of bytes of the job that had been sent when the printer last allowed it to continue.
   std::optional<uint64_t> FQueryMark = 1;
 };
 
