@@ -49,7 +49,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocument : public QObject {
 
   TAcceptedFaults AcceptedFaults;
 
-  // Between these calls, the editor does not record changes for undo.
+  // Between BeginUndoLock and EndUndoLock, the editor does not record changes for undo.
   void BeginUndoLock();
   void EndUndoLock();
   std::function<void()> OnBeginUndoLock;

@@ -51,7 +51,7 @@ class IZelPlugin {
 
 class IZelServicePlugin {
  public:
-  // Called soon after the event loop has run out of work, and not while nothing happens.
+  // Called shortly after the program has received events, but not during a print.
   virtual void OnIdle() {}
   virtual void ApplicationReadyToStart() {}
 

@@ -31,7 +31,8 @@ ZELBASICXMLMERGE_EXPORT TZWDeShapeRefPos GetPosOrigin(const QString& text);
 // The angle in degrees, from 0 to 359.
 ZELBASICXMLMERGE_EXPORT int GetRotation(const QString& text);
 
-// The text of the element at that path below the node. False, and an empty value, without one.
+// Reads the text of the element at the path `nodeName` below the node. If there is no such element,
+// returns false and clears `value`.
 ZELBASICXMLMERGE_EXPORT bool GetXMLValue(pugi::xml_node node, const QString& nodeName,
                                          QString& value);
 

@@ -44,10 +44,10 @@ using TArguments = std::span<const TValue>;
 struct TArray {
   std::vector<int32_t> Sizes;  // the first index changes fastest
   std::vector<TValue> Items;
-  int Depth = 1;  // of arrays in arrays
+  int Depth = 1;  // nesting levels of arrays, including this one
 
   size_t IndexOf(TArguments indices) const;
-  // Must be called before `item` is stored in this array, `levels` deep. Throws an exception if
+  // Must be called before `item` is stored `levels` levels below this array. Throws an exception if
   // arrays would be nested too deeply.
   void MakeRoomFor(const TValue& item, int levels = 1);
 };
