@@ -20,8 +20,8 @@ std::vector<TzelDatasource*> ChangedSources(TzelObjectsDB& label);
 std::vector<TzelDatasource*> UnreadSources(TzelObjectsDB& label);
 
 struct TReadResult {
-  // Returns false if the record that the label showed no longer exists, so that the label now shows
-  // another one.
+  // False if the record that the label showed no longer exists, so that the label now shows another
+  // one.
   bool HasRecord = true;
   // Why a datasource could not be read; empty when all were.
   QString Error;
