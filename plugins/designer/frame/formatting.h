@@ -31,7 +31,7 @@ void SetBrushStyle(TZWDeEditor& editor, TBrushStyle style);
 // Makes the selected objects invisible or visible. A group passes this on to its members.
 void SetInvisible(TZWDeEditor& editor, bool value);
 // Returns whether the object is invisible. For a group, the first member that can be invisible
-// decides. Returns nothing if there is no such member.
+// decides. Returns std::nullopt if there is no such member.
 std::optional<bool> InvisibilityOf(const TZWDeShapeBase& shape);
 
 void SetRuvoCodePosition(TZWDeEditor& editor, TRuvoCodePosition position);
