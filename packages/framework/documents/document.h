@@ -41,7 +41,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocument : public QObject {
   int RegisteredCount() const;
   bool IsRegistered(const QObject& plugin) const;
 
-  // Both functions return whether the document was saved. If not, the error was displayed, and the
+  // Both functions return whether the document was saved. After an error, which is displayed, the
   // document keeps its old name. Save asks the user before replacing a file that another program
   // has changed in the meantime.
   bool Save();

@@ -7,7 +7,8 @@
 
 namespace orv {
 
-// These change the selected texts. Sizes are in millimetres, the squeeze is in percent.
+// The functions for fonts change the selected texts. Sizes are in millimetres, and the squeeze is
+// in percent.
 void SetFont(TZWDeEditor& editor, const QString& name);
 void SetFontSize(TZWDeEditor& editor, double size);
 void SetFontSqueeze(TZWDeEditor& editor, int squeeze);

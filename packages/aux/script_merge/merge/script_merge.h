@@ -50,7 +50,7 @@ class ZELBASICXMLMERGE_EXPORT TzelBasicScriptMergeCustom : public TScriptParserS
   float PageWidth() const { return Current().PageWidth; }
   const QString& Info1() const { return Current().Info1; }
   const QString& Info2() const { return Current().Info2; }
-  // If there is no current job yet, the setters create it.
+  // The setters create the current job if it does not exist yet.
   void SetScriptName(const QString& value) { Editable().ScriptName = value; }
   void SetInfo1(const QString& value) { Editable().Info1 = value; }
   void SetInfo2(const QString& value) { Editable().Info2 = value; }

@@ -23,7 +23,7 @@ ZELBASICXMLMERGE_EXPORT QString SetDecimalSeparator(QString text);
 ZELBASICXMLMERGE_EXPORT double GetGoodFloat(const QString& text);
 // Returns the number, rounded to an integer. Halves are rounded to the even neighbour.
 ZELBASICXMLMERGE_EXPORT int GetGoodInt(const QString& text);
-// The number in thousandths.
+// Returns the number multiplied by 1000, and rounded to an integer.
 ZELBASICXMLMERGE_EXPORT int GetGoodScaledInt(const QString& text);
 // The reference points in scripts are numbered clockwise from 1 at the bottom left, and 9 is the
 // centre.

@@ -70,8 +70,8 @@ TValue Real(double number);
 // Throws when a text of that many characters would be too long.
 void CheckLength(double characters);
 
-// Reads a date such as "2027-01-31 14:30", or a date in the notation of the user's locale.
-// ParseDateLiteral is for dates in the source code, and expects "1/31/2027" instead of the latter.
+// Reads a date such as "2027-01-31 14:30", or one in the notation of the user's locale. For dates
+// in the source code, ParseDateLiteral expects "1/31/2027" in place of the locale's notation.
 std::optional<TDate> ParseDate(const QString& text);
 std::optional<TDate> ParseDateLiteral(const QString& text);
 TDate ToDate(const TValue& value);

@@ -5,7 +5,7 @@
 
 namespace orv {
 
-// Columns of a line.
+// The greatest column that the caret can reach.
 inline constexpr int kMaxX = 512;
 
 // Returns the columns at which the word at this column begins and ends. They are equal if there is
