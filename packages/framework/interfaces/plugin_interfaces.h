@@ -76,7 +76,8 @@ class IZelDocumentListener {
   virtual void OnStartPrinting(TzelDocument&) {}
   virtual void OnEndPrinting(TzelDocument&) {}
 
-  // The following events are only sent to plug-ins that are registered for the document.
+  // The following events are sent to the plug-ins that are registered for the document. Other
+  // plug-ins only get OnCloseQueryDocument, and cannot prevent the closing.
   virtual void OnDocumentModified(TzelDocument&) {}
   virtual void OnDocumentEvent(TzelDocument&, TzelObjectsDBEventType) {}
   virtual void OnShapeEvent(TzelDocument&, TzelShapeEventType, TZWDeShapeBase&) {}

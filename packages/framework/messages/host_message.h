@@ -19,7 +19,7 @@ enum TMessageNumber {
   WM_HOSTAFTERSHOW = 0x401,
   WM_HOSTNEWDOCUMENT = 0x40B,  // a TNewDocumentAction
   WM_HOSTOPENDOCUMENT = 0x40C,
-  WM_HOSTOPENANDPRINT = 0x40D,  // a file name; if it is empty, the user chooses a file
+  WM_HOSTOPENANDPRINT = 0x40D,  // a file name; without one, the user chooses a file
   WM_HOSTSHOWSETTINGS = 0x40E,
   WM_HOSTAPPSHUTDOWN = 0x40F,
   WM_HOSTOPENSAMPLE = 0x410,
