@@ -28,8 +28,9 @@ struct TReadResult {
 };
 TReadResult ReadAgain(const std::vector<TzelDatasource*>& sources, TzelObjectsDB& label);
 
-// Runs all queries again that depend on prompts and other objects. Throws EDataSetError if a query
-// fails, or if it no longer finds the record that the user has selected in a prompt.
+// Runs the printed queries again that depend on prompts and other objects, except for one to whose
+// records a print request may refer by number. Throws EDataSetError if a query fails, or if it no
+// longer finds the record that the user has selected in a prompt.
 void RenewQueries(TzelObjectsDB& label);
 
 // Restores the label's current record when it is destroyed, because printing moves to other
