@@ -1,5 +1,5 @@
-// The options of the command line. An option is any first character followed by its name in any
-// letter case, as in "-open" and "/OPEN".
+// The options of the command line. An option consists of any first character and the option's name
+// in any letter case, such as "-open" and "/OPEN".
 #pragma once
 
 #include <QStringList>

@@ -36,8 +36,8 @@ TCmdLineFlag FlagOf(const QString& argument) {
   return IsOption(argument, "OPENFILE") ? zelclfFile : zelclfNone;
 }
 
-// Returns the files that a command file lists. Relative names refer to its own folder. Returns
-// nothing when it cannot be read.
+// Returns the files that a command file lists, or std::nullopt if it cannot be read. Relative names
+// refer to the command file's own folder.
 std::optional<QStringList> ReadCommandFile(const QString& fileName) {
   QFile file(fileName);
   if (!file.open(QIODevice::ReadOnly)) return {};

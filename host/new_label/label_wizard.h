@@ -19,9 +19,9 @@ struct TLabelWizardResult {
   bool ClearLabelContent = false;
 };
 
-// Shows the wizard; nothing when the user cancels. It starts in the layout's unit, and fills the
-// layout unless the user duplicates a label. `importFilters` are the file types that can be
-// duplicated, separated by "|".
+// Shows the wizard. Returns std::nullopt if the user cancels. The wizard starts in the layout's
+// unit, and fills the layout unless the user duplicates a label. `importFilters` are the file types
+// that can be duplicated, separated by "|".
 std::optional<TLabelWizardResult> ShowLabelWizard(QWidget* owner, THostSettings& settings,
                                                   TNewDocumentAction action,
                                                   const QString& importFilters,

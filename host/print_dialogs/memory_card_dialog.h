@@ -23,9 +23,9 @@ struct TUploadChoice {
   TzelPrintQty Qty;
 };
 
-// Shows the dialog. Returns nothing if the user cancels. Even in that case, changed settings of the
-// selected printer are copied to the document's device with the same name, or if there is none, to
-// the one in `devices`.
+// Shows the dialog. Returns std::nullopt if the user cancels, but even then copies changed settings
+// of the selected printer to the document's device with the same name and model. If there is none,
+// they are copied to the one in `devices`.
 std::optional<TUploadChoice> ShowMemoryCardDlg(QWidget& owner, THostSettings& settings,
                                                TzelDocument& document, TzelDevices& devices);
 

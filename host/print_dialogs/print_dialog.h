@@ -34,9 +34,9 @@ struct TPrintChoice {
   bool DontShowPromptDialog = false;
 };
 
-// Shows the dialog; nothing when the user cancels. Even then, changed settings of the selected
-// device are copied to the document's device of the same name. `devices` are the native devices to
-// offer.
+// Shows the dialog. Returns std::nullopt if the user cancels, but even then copies changed settings
+// of the selected device to the document's device with the same name and model. `devices` are the
+// native devices to offer.
 std::optional<TPrintChoice> ShowPrintDialog(QWidget& owner, THostSettings& settings,
                                             TzelDocument& document, const TzelDevices& devices,
                                             bool dontShowPromptDialog);

@@ -210,7 +210,8 @@ class TfrmPrompts : public TzelOKCancelForm {
   bool FHasEntered = false;
 };
 
-// Returns after how many labels the printer asks again for the first time, or 0 when it never does.
+// Returns the number of labels after which a prompt is asked again for the first time, or 0 if none
+// is asked again.
 int SmallestEnterCount(std::span<TzelPrompt* const> prompts) {
   int smallest = 0;
   for (const TzelPrompt* const prompt : prompts) {

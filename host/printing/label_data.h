@@ -20,16 +20,17 @@ std::vector<TzelDatasource*> ChangedSources(TzelObjectsDB& label);
 std::vector<TzelDatasource*> UnreadSources(TzelObjectsDB& label);
 
 struct TReadResult {
-  // Returns false if the record that the label showed no longer exists, so that the label now shows
-  // another one.
+  // False if the record that the label showed no longer exists, so that the label now shows another
+  // one.
   bool HasRecord = true;
   // Why a datasource could not be read; empty when all were.
   QString Error;
 };
 TReadResult ReadAgain(const std::vector<TzelDatasource*>& sources, TzelObjectsDB& label);
 
-// Runs all queries again that depend on prompts and other objects. Throws EDataSetError if a query
-// fails, or if it no longer finds the record that the user has selected in a prompt.
+// Runs the printed queries again that depend on prompts and other objects, except for one to whose
+// records a print request may refer by number. Throws EDataSetError if a query fails, or if it no
+// longer finds the record that the user has selected in a prompt.
 void RenewQueries(TzelObjectsDB& label);
 
 // Restores the label's current record when it is destroyed, because printing moves to other

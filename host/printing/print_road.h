@@ -27,8 +27,8 @@ class TPrintRoad {
   void DoMemoryCardUpload();
   void DoLaserPreview();
 
-  // Returns whether one of the three functions above is running. In that case, calling another one
-  // has no effect.
+  // Returns whether DoPrint, DoMemoryCardUpload or DoLaserPreview is running. In that case, calling
+  // another one of them has no effect.
   bool IsBusy() const { return FIsBusy; }
   const TzelPrintQty& LatestPrintQty() const { return FLatestPrtQty; }
   // Must be called for the message WM_JOBEND. Ends waiting for the cancelled job of the device.

@@ -8,7 +8,7 @@ namespace orv {
 
 class THostMessage;
 
-// Ignores all other messages.
+// Handles a message of a driver or spooler. `owner` becomes the parent of new progress windows.
 void FollowJobProgress(QWidget& owner, const THostMessage& message);
 
 }  // namespace orv

@@ -1,5 +1,5 @@
 // The plug-ins that have registered for something, in the order of their registration, each with
-// its data. A destroyed one is no longer found.
+// its data. Destroyed plug-ins are no longer found.
 #pragma once
 
 #include <QPointer>

@@ -1,5 +1,5 @@
-// Calls a function soon after the event loop has run out of work: once for a burst of events, and
-// not at all while nothing happens.
+// Calls a function 50 ms after an event, and only once for all events that arrive in the meantime.
+// Without events, the function is not called.
 #pragma once
 
 #include <QTimer>

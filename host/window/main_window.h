@@ -148,7 +148,7 @@ class TfrmMain : public QMainWindow, public IZelHostAppInterface {
   QString FPluginListFile;
   std::unique_ptr<TzelAppServices> FServices;
   std::unique_ptr<TzelDocuments> FDocuments;
-  std::unique_ptr<TConfigFile> FConfigFile;  // once the configuration is loaded
+  std::unique_ptr<TConfigFile> FConfigFile;  // null until the configuration is loaded
   std::unique_ptr<TzelComputerInfos> FComputerInfos;
   std::unique_ptr<TPrintRoad> FPrintRoad;
   std::unique_ptr<TAlertStack> FAlerts;

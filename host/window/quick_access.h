@@ -12,7 +12,7 @@ class TFormStorage;
 
 struct TQuickCommand {
   const char* Name;     // name of its menu item and its setting
-  const char* Caption;  // a key
+  const char* Caption;  // a translation key
   QAction& Command;
   bool IsShownAtFirst = false;
 };

@@ -29,9 +29,10 @@ class NumberFormat {
   bool FRounds = false;
 };
 
-// Returns the date or time for a clock function such as "ISODATE", and nothing for other functions.
+// Returns the date or time for a clock function such as "ISODATE", and std::nullopt for other
+// functions.
 std::optional<QString> ReadClock(const QString& function, const QStringList& offsets);
-// Returns the result of a function such as "+" or "MOD10", and nothing for unknown functions.
+// Returns the result of a function such as "+" or "MOD10", and std::nullopt for unknown functions.
 std::optional<QString> Calculate(const QString& function, const QStringList& values,
                                  const NumberFormat& format);
 

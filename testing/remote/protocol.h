@@ -41,7 +41,7 @@ struct Message {
     stream << What << Texts;
   }
 
-  // Returns nothing until the whole message has arrived.
+  // Returns std::nullopt until the whole message has arrived.
   static std::optional<Message> ReadFrom(QIODevice& socket) {
     QDataStream stream(&socket);
     stream.startTransaction();

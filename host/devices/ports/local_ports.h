@@ -1,4 +1,4 @@
-// Messages that inform the user that the computer has no port of this kind.
+// Messages that inform the user that the computer has no serial or no parallel port.
 #pragma once
 
 class QWidget;

@@ -49,8 +49,8 @@ class TframeInstalledDevices : public QWidget {
   TzelCustomDevice* SelectedDevice() const;
   // The name of the selected Windows printer; empty when another row is selected.
   QString SelectedWinDeviceName() const;
-  // Selects the device with this name, or else a printer of the same model. If there is neither,
-  // returns false, and selects the first row of the tree for a native device.
+  // Selects the device with this name, or else a printer of the same model. Returns false if there
+  // is neither. For a native device, the first device in the tree is then selected.
   bool SetDeviceNode(const TzelCustomDevice* device);
   // Selects the row at `index` in the group of that type: zeldtGDIPrinter or zeldtDirectPrinter.
   bool SetDeviceNodeIndex(int index, TzelDeviceType group);

@@ -28,7 +28,7 @@ class TRecordsPage : public QWidget {
   void SetConnections(TzelDBConnections* value);
   // Updates the page from the options. `qty` determines whether the user has selected records.
   void ShowOptions(const TzelPrintQty& qty);
-  // Returns a short description of the printed records, or an empty text if there are none.
+  // Returns a short description of the printed records, or an empty text if no database is printed.
   QString ChosenText(const TzelPrintQty& qty) const;
   void FillRequest(TzelPrintQty& qty) const;
 

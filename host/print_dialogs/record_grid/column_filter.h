@@ -17,7 +17,7 @@ class TColumnFilter {
   bool Matches(const QVariant& value) const;
 
  private:
-  // An operator, with the results of a comparison that pass it.
+  // A comparison operator, with the results of a comparison for which it is true.
   struct TOperator {
     QStringView Sign;
     bool Less, Equal, Greater;

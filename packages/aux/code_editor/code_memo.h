@@ -37,7 +37,7 @@ class TCodeMemo : public QsciScintilla {
   TRuvoLexer* const FLexer;
 };
 
-// Splits a text at line breaks of any kind. One at the very end begins no further line.
+// Splits a text at line breaks of any kind. A line break at the end of the text adds no empty line.
 QStringList SplitLines(QString text);
 
 }  // namespace orv

@@ -31,8 +31,8 @@ struct TDownload {
 // Finds downloads. Each pass over a program needs a new finder.
 class TDownloadFinder {
  public:
-  // Finds a download. The reader must be at a "d". Returns nothing if this line is not a download.
-  // With `wantsFrame`, hexadecimal text between two ESC "." is treated like binary data.
+  // Finds a download. The reader must be at a "d". Returns std::nullopt if this line is not a
+  // download. With `wantsFrame`, hexadecimal text between two ESC "." is treated like binary data.
   std::optional<TDownload> Find(TProgramReader reader, bool wantsFrame);
 
  private:

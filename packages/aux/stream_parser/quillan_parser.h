@@ -26,9 +26,9 @@ enum class TQuillanMeasuringSet { muMM, muInches };
 
 class ZELBASICXMLMERGE_EXPORT TQuillanParser {
  public:
-  // Reads the first characters of three kinds of command. Those of "PassThroughCommands" are
-  // reported whatever they are, those of "FirstOnlyCommands" only for the first label, and of those
-  // of "ReplaceCommands" only the end. BatchMode has to be set before.
+  // Reads three lists of commands, which are identified by their first characters.
+  // "PassThroughCommands" are always reported, "FirstOnlyCommands" only for the first label, and
+  // "ReplaceCommands" without their beginning. BatchMode must be set before.
   void Init(const TzelIniFile& iniFile);
   // Must be called before the first program of a batch.
   void InitBatch();
@@ -41,12 +41,12 @@ class ZELBASICXMLMERGE_EXPORT TQuillanParser {
   void StartConvertion(const TWait& wait = {kReadingFile.Text});
 
   TQuillanSection QuillanSection() const { return FQuillanSection; }
-  // The labels of this program, and the changes of the label size in this batch.
+  // The number of labels in this program, and of changes of the label size in this batch.
   int LayoutCounter() const { return FLayoutCounter; }
   int LabelSizeCounter() const { return FLabelSizeCounter; }
   // Lines of the form "file=font", from the program's comments.
   const TStringListEx& PrinterFontFiles() const { return FPrinterFontFiles; }
-  // The form of the last download's end, and its bytes.
+  // How the end of the last download is marked, and the bytes of this mark.
   TQuillanDownloadMethod DownloadMethod() const { return FDownloadMethod; }
   const QByteArray& DownloadTerminator() const { return FDownloadTerminator; }
 

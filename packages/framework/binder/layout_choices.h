@@ -6,7 +6,7 @@
 namespace orv::controls {
 
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker MeasuringUnit();
-// These lists have a picture of the page or the country's flag for each item.
+// The lists of orientations and countries have a picture for each item.
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Orientation();
 ZELCOREPLUGINFRAMEWORK_EXPORT TControlMaker Country();
 

@@ -1,4 +1,4 @@
-// Controls of the binder around edits that a dialog makes itself.
+// Lets the binder use edit fields that the dialog itself has created.
 #pragma once
 
 #include "packages/framework/binder/field_control.h"
@@ -8,7 +8,7 @@ class QPlainTextEdit;
 
 namespace orv::controls {
 
-// These controls have the same behaviour as those of Text and Memo.
+// These controls have the same behaviour as those of controls::Text and controls::Memo.
 ZELCOREPLUGINFRAMEWORK_EXPORT TFieldControl LineControl(QLineEdit* edit,
                                                         const std::function<void()>& edited);
 ZELCOREPLUGINFRAMEWORK_EXPORT TFieldControl MemoControl(QPlainTextEdit* memo,

@@ -10,7 +10,7 @@ namespace orv {
 struct TToggle {
   int Value;
   const char* IconName;
-  const char* Title;  // a key
+  const char* Title;  // a translation key
   const char* Hint = "";
   const char* ActionName = "";  // action of the window with the same effect
 };

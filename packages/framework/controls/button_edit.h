@@ -15,8 +15,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelButtonEdit : public QWidget {
   Q_OBJECT
 
  public:
-  // Opens the dialog, which starts with `text`, and returns the new text. Nothing when the user
-  // cancels.
+  // Opens the dialog, which starts with `text`, and returns the new text, or std::nullopt when the
+  // user cancels.
   using TBrowse = std::function<std::optional<QString>(QWidget& window, const QString& text)>;
 
   explicit TzelButtonEdit(TBrowse browse, QWidget* parent = nullptr);

@@ -1,5 +1,5 @@
-// A button that shows a colour and drops down a palette. It carries clNone and system colours
-// unchanged.
+// A button that shows a colour and drops down a palette. It can also contain clNone and system
+// colours, which are returned unchanged.
 #pragma once
 
 #include <QToolButton>

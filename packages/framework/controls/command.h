@@ -12,8 +12,8 @@ namespace orv {
 
 struct TCommand {
   const char* Name;            // the action's object name
-  const char* Caption;         // a key
-  const char* Hint = "";       // a key
+  const char* Caption;         // a translation key
+  const char* Hint = "";       // a translation key
   const char* IconName = "";   // a name for Icon()
   const char* Shortcuts = "";  // "Ctrl+P; F4"
   std::function<void()> Execute;

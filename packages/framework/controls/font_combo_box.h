@@ -15,7 +15,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelFontComboBox : public QComboBox {
   explicit TzelFontComboBox(QWidget* parent = nullptr);
 
   QString FontName() const { return currentText(); }
-  // A name that the list lacks is offered too, until the next one is set.
+  // Selects the font. A name that is not in the list is added to it until another font is set.
   void SetFontName(const QString& name);
 
  private:

@@ -41,7 +41,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocument : public QObject {
   int RegisteredCount() const;
   bool IsRegistered(const QObject& plugin) const;
 
-  // Both functions return whether the document was saved. If not, the error was displayed, and the
+  // Both functions return whether the document was saved. After an error, which is displayed, the
   // document keeps its old name. Save asks the user before replacing a file that another program
   // has changed in the meantime.
   bool Save();
@@ -49,7 +49,7 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocument : public QObject {
 
   TAcceptedFaults AcceptedFaults;
 
-  // Between these calls, the editor does not record changes for undo.
+  // Between BeginUndoLock and EndUndoLock, the editor does not record changes for undo.
   void BeginUndoLock();
   void EndUndoLock();
   std::function<void()> OnBeginUndoLock;

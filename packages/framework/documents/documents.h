@@ -21,22 +21,22 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocuments : public QObject {
 
   const std::vector<TzelDocument*>& Items() const { return FItems; }
   int Count() const { return static_cast<int>(FItems.size()); }
-  // Returns the open document with this file name, or null if there is none. Both functions throw
-  // ECancelled, because the user can cancel waiting for a slow folder.
+  // Returns the open document with this file name, or null if there is none. Like
+  // FindByPreviousFileName, throws ECancelled if the user cancels waiting for a slow folder.
   TzelDocument* FindByFileName(const QString& fileName) const;
   TzelDocument* FindByPreviousFileName(const QString& fileName) const;
   TzelDocument* ActiveDocument() const { return FActive; }
   void SetActiveDocument(TzelDocument* document);
   TzelMRUFiles& MRUFiles() { return FMRUFiles; }
 
-  // Each of these functions makes a new document the active one. Those that read a file return null
-  // when the user has cancelled, and when reading failed or was refused, which the user has been
-  // told. `setUp` runs before the document gets its first layer, and before any plug-in sees it.
+  // Creates a document and makes it the active one. `setUp` runs before the document gets its first
+  // layer, and before any plug-in sees it.
   TzelDocument& NewDocument(const std::function<void(TzelObjectsDB&)>& setUp = {});
-  // Opens a file. If it is open already, its document is returned.
+  // Opens a file, or activates its document if it is already open. Returns null if the user
+  // cancels, or if the file cannot be read, which is displayed.
   TzelDocument* LoadDocument(const QString& fileName);
   // Opens a copy of a file, which has no file name itself. `clearContent` keeps only the page and
-  // the settings.
+  // the settings. Returns null if the file was not read.
   TzelDocument* DuplicateDocument(const QString& fileName, bool clearContent);
   TzelDocument* ImportDocument(IZelImportFilterPlugin& filter, const QString& fileName,
                                bool isLastFile, bool& autoClose);

@@ -77,8 +77,8 @@ class IZelBaseCommKernelServices {
   // Allows the host to remove a device that was kept in the list while it was being deleted.
   virtual void DeviceCanBeRemoved(QObject& plugin, const TzelCustomDevice& device) = 0;
 
-  // The installed printers; empty when there is no driver for them. RefreshGDIDevices deletes the
-  // list's devices.
+  // The printers that are installed on the computer. The list is empty if there is no driver for
+  // them. RefreshGDIDevices deletes its devices.
   virtual TzelDevices& GetWinDevicesList() = 0;
   virtual void RefreshGDIDevices() = 0;
 

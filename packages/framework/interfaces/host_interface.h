@@ -45,8 +45,7 @@ class IZelHostAppInterface {
   // Returns whether the last shortcut was F4, and resets this state.
   virtual bool TakeF4Shortcut() = 0;
 
-  // The user's settings.
-  virtual TzelUserSettings& GetUserSettings() = 0;  // defaults for new documents
+  virtual TzelUserSettings& GetUserSettings() = 0;  // the defaults for new documents
   virtual bool GetSaveConfiguration() const = 0;
   virtual TzelAppStyle GetAppStyle() const = 0;
   virtual bool GetExpertMode() const = 0;

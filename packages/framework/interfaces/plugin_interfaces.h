@@ -51,7 +51,7 @@ class IZelPlugin {
 
 class IZelServicePlugin {
  public:
-  // Called soon after the event loop has run out of work, and not while nothing happens.
+  // Called shortly after the program has received events, but not during a print.
   virtual void OnIdle() {}
   virtual void ApplicationReadyToStart() {}
 
@@ -76,7 +76,8 @@ class IZelDocumentListener {
   virtual void OnStartPrinting(TzelDocument&) {}
   virtual void OnEndPrinting(TzelDocument&) {}
 
-  // The following events are only sent to plug-ins that are registered for the document.
+  // The following events are sent to the plug-ins that are registered for the document. Other
+  // plug-ins only get OnCloseQueryDocument, and cannot prevent the closing.
   virtual void OnDocumentModified(TzelDocument&) {}
   virtual void OnDocumentEvent(TzelDocument&, TzelObjectsDBEventType) {}
   virtual void OnShapeEvent(TzelDocument&, TzelShapeEventType, TZWDeShapeBase&) {}

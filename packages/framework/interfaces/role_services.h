@@ -95,7 +95,8 @@ class IZelKeyWordWizardServices {
   // plug-in.
   virtual bool IsKeyword(const QString& word, bool useGlobalFormat,
                          TzelKeyWordLanguages languages) = 0;
-  // Reads the formatting that all keywords share; unchanged without the plug-in.
+  // Reads the formatting that all keywords share. Without the plug-in, `formatting` stays
+  // unchanged.
   virtual void GetKeywordGlobalFormat(TzelTextFormatting& formatting) = 0;
 
  protected:

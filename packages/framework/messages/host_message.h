@@ -19,14 +19,14 @@ enum TMessageNumber {
   WM_HOSTAFTERSHOW = 0x401,
   WM_HOSTNEWDOCUMENT = 0x40B,  // a TNewDocumentAction
   WM_HOSTOPENDOCUMENT = 0x40C,
-  WM_HOSTOPENANDPRINT = 0x40D,  // a file name; if it is empty, the user chooses a file
+  WM_HOSTOPENANDPRINT = 0x40D,  // a file name; without one, the user chooses a file
   WM_HOSTSHOWSETTINGS = 0x40E,
   WM_HOSTAPPSHUTDOWN = 0x40F,
   WM_HOSTOPENSAMPLE = 0x410,
   WM_HOSTCLOSEDOCUMENT = 0x411,  // the document
   WM_HOSTNEXTCOMMANDFILE = 0x412,
   WM_HOSTSHOWWARNING = 0x415,      // a TTaskMsgRec
-  WM_HOSTSHOWDEVICES = 0x4DD,      // not 0 for the devices of the document
+  WM_HOSTSHOWDEVICES = 0x4DD,      // the value is not 0 for the document's devices
   WM_DESIGNERPAGECHANGED = 0x4DE,  // the index of the designer's tab
   WM_DEVICECANBEREMOVED = 0x4E0,   // the device
 
@@ -41,7 +41,7 @@ enum TMessageNumber {
   // Messages from drivers and spoolers to the progress window of a print request. They contain the
   // driver stream.
   WM_GDIJOBSTART = 0x4D2,
-  WM_JOBEND = 0x4D3,  // or with the device
+  WM_JOBEND = 0x4D3,  // contains the driver stream or the device
   WM_GDILABELDONE = 0x4D4,
   WM_GDIJOBPROGRESS = 0x4D5,
   WM_GDIJOBSTEP = 0x4D6,

@@ -18,7 +18,7 @@ struct TPluginIdentity {
   const char* ID;
   const char* Name;  // also the name of its settings files
   const char* GUID;
-  const char* Description = "";  // a key, like the next two
+  const char* Description = "";  // a translation key, like the next two
   const char* Caption = "";
   const char* Hint = "";
   const char* IconName = "";  // a name for Icon()

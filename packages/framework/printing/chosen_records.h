@@ -14,8 +14,8 @@ struct TzelPrintQty;
 // The records that the request prints from; null when it uses no database.
 ZELCOREPLUGINFRAMEWORK_EXPORT TDataSet* RecordsOf(TzelObjectsDB& label, const TzelPrintQty& qty);
 
-// The request's records with their numbers of labels. While this object lives, the request's filter
-// is applied to the dataset, and records are numbered behind it.
+// The request's records with their numbers of labels. While this object exists, the request's
+// filter is applied to the dataset, and only the records that pass it are numbered.
 class ZELCOREPLUGINFRAMEWORK_EXPORT TChosenRecords {
  public:
   struct TBatch {

@@ -27,7 +27,7 @@ struct TUnprintableObjects {
 TUnprintableObjects ObjectsInOffsetArea(const TzelCustomDevice& device, TzelObjectsDB& label,
                                         const TzelPrintQty* qty);
 
-// Returns whether there are such objects. `message` then contains their names.
+// Returns whether ObjectsInOffsetArea finds any objects. `message` then contains their names.
 ZELCOREPLUGINFRAMEWORK_EXPORT bool CheckObjectsInOffsetArea(const TzelCustomDevice& device,
                                                             TzelObjectsDB& label,
                                                             const TzelPrintQty* qty,

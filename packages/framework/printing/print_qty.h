@@ -36,11 +36,11 @@ struct TzelPrintQty {
   bool PromptBeforeStart = false;
   int32_t PromptFrequency = 0;  // labels between two calls of the prompts callback; 0 for none
 
-  // Which records are printed.
+  // Whether the records of the label's database are printed, and which ones.
   bool PrintDatabase = false;
   TzelRecordQtyList RecordQtyList;
   bool UseRecordQtyList = false;  // the user has selected single records
-  int32_t RecordFrom = 0;         // from 1; a range needs both
+  int32_t RecordFrom = 0;         // from 1; only used together with RecordTo
   int32_t RecordTo = 0;
   QString QtyFieldName;  // field with the quantity of each record
   QString Filter;

@@ -1,4 +1,4 @@
-// Marks a document as being printed, for as long as it lives.
+// Marks a document as being printed, as long as this object exists.
 #pragma once
 
 #include "model/document/objects_db.h"

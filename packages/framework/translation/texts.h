@@ -28,7 +28,7 @@ ZELCOREPLUGINFRAMEWORK_EXPORT void SetHint(QObject& object, const char* titleKey
 // The caption without the "&" that marks a mnemonic; "&&" becomes "&".
 ZELCOREPLUGINFRAMEWORK_EXPORT QString WithoutMnemonic(const QString& caption);
 
-// Translates the texts of all functions above again.
+// Updates all texts that were set with KeepTranslated, SetText or SetHint.
 void Retranslate();
 
 }  // namespace orv

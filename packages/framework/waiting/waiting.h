@@ -21,7 +21,8 @@ class TCursorOverride {
   ~TCursorOverride() { QGuiApplication::restoreOverrideCursor(); }
 };
 
-// Shows the modal window that a user sees while waiting, for SetWaitWindow.
+// Shows a modal window until `isDone` returns true. Returns false if the user has cancelled before.
+// The host passes this function to SetWaitWindow.
 ZELCOREPLUGINFRAMEWORK_EXPORT bool ShowWait(const TWait& wait, const std::function<bool()>& isDone);
 
 // Returns whether the file or folder exists. Throws ECancelled if the user cancels.

@@ -7,7 +7,7 @@ namespace orv {
 
 class TfrmBaseDialog : public TzelOKCancelForm {
  public:
-  // `name` is its section in the settings, `caption` the key of its title.
+  // `name` is the dialog's section in the settings, and `caption` the translation key of its title.
   TfrmBaseDialog(const char* name, const char* caption, QWidget* parent);
 
  protected:

@@ -27,8 +27,8 @@ class TfrmCharMap : public TfrmBaseDialog {
   static TModalResult ShowCharMap(QWidget* owner, const QString& fontName, int filter, bool modal);
   // The characters that the user has collected; empty while there is no character map.
   static QString GetSelectedChars();
-  // Shows the map as a window that stays on top, with the font and filter that it had, or hides it.
   static bool CharMapVisible();
+  // Shows the map as a window that stays on top, with its previous font and filter, or hides it.
   static void SetCharMapVisible(QWidget* owner, bool value);
 
   // Selects the font, ignoring the letter case of its name. A font that is not in the list is used

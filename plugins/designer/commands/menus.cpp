@@ -45,7 +45,8 @@ void FillDesignMenu(QMenu& menu, TDesignerActions& actions) {
       "actPopupShapeInvisible", "actPopupShapeProperties", "actPopupSnapToGrid",
       "actPopupShowOptions", "actPopupPageSetup"});
   // clang-format on
-  // The click that opens it may only just have selected.
+  // Updates the actions, because the click that opens the menu may have just selected another
+  // object.
   QObject::connect(&menu, &QMenu::aboutToShow, &actions, &TDesignerActions::Refresh);
 }
 

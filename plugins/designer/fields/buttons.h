@@ -1,4 +1,4 @@
-// Buttons of dialogs that are no fields. Texts are keys.
+// Buttons for dialogs. All texts are translation keys.
 #pragma once
 
 #include <functional>

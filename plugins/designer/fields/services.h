@@ -21,7 +21,7 @@ bool KeywordPluginExists();
 void ShowColorManagementForm(TzelColorManagementProperties& properties, QStringList& splitColors);
 
 bool ImageGalleryPluginExists();
-// Opens the picture gallery. Returns the chosen file, or nothing when the user cancels.
+// Opens the picture gallery. Returns the chosen file, or std::nullopt if the user cancels.
 std::optional<QString> ChooseFromGallery();
 
 // The wizards edit their argument, and return whether the user has pressed OK.

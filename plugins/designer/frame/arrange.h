@@ -22,7 +22,8 @@ void AlignHorizontallyOverWidth(TZWDeEditor& editor, const TzelLayoutProperties&
 // Moves each object to the middle of the label's height.
 void AlignVerticallyOverHeight(TZWDeEditor& editor, const TzelLayoutProperties& layout);
 
-// These turn the selection by 90 degrees. Several objects turn about their common centre.
+// RotateLeft and RotateRight turn the selection by 90 degrees. Several objects turn about their
+// common centre.
 void RotateLeft(TZWDeEditor& editor);
 void RotateRight(TZWDeEditor& editor);
 

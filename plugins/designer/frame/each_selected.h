@@ -6,7 +6,7 @@
 
 namespace orv {
 
-// Leaves no step when no such object is selected.
+// Adds no undo step if no object of this class is selected.
 template <typename T = TZWDeShapeBase, typename F>
 void ChangeSelected(TZWDeEditor& editor, F change) {
   if (!editor.SelectionContains<T>()) return;

@@ -7,7 +7,8 @@
 
 namespace orv {
 
-// These change the selected texts. Sizes are in millimetres, the squeeze is in percent.
+// The functions for fonts change the selected texts. Sizes are in millimetres, and the squeeze is
+// in percent.
 void SetFont(TZWDeEditor& editor, const QString& name);
 void SetFontSize(TZWDeEditor& editor, double size);
 void SetFontSqueeze(TZWDeEditor& editor, int squeeze);
@@ -31,7 +32,7 @@ void SetBrushStyle(TZWDeEditor& editor, TBrushStyle style);
 // Makes the selected objects invisible or visible. A group passes this on to its members.
 void SetInvisible(TZWDeEditor& editor, bool value);
 // Returns whether the object is invisible. For a group, the first member that can be invisible
-// decides. Returns nothing if there is no such member.
+// decides. Returns std::nullopt if there is no such member.
 std::optional<bool> InvisibilityOf(const TZWDeShapeBase& shape);
 
 void SetRuvoCodePosition(TZWDeEditor& editor, TRuvoCodePosition position);

@@ -44,7 +44,7 @@ class TLabelEditor : public TZWDeEditor {
   // Returns whether `position` is close to the point where the user pressed the button to begin the
   // new shape.
   bool IsAtNewShape(QPoint position) const;
-  // A box or line that was dragged open needs no second click.
+  // Finishes a box or line that was drawn by dragging, so that it needs no second click.
   void EndDraggedShape(QPoint release);
   void RequestEdit();
 

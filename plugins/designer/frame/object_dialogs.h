@@ -12,7 +12,8 @@ class TzelText;
 // page. If Shift is held, opens the dialog of the data widget that the object follows.
 void DoEdit(TZWDeEditor& editor, TzelObjectsDB& document, TZWDeShapeBase* shape);
 
-// The page with the settings that only this kind of object has. Nothing for one without a dialog.
+// The page with the settings that only this kind of object has, or std::nullopt if the object has
+// no properties dialog.
 std::optional<TSDPageSelect> PageOf(const TZWDeShapeBase& shape);
 // Shows a warning when no barcode can be built from the entered value, or when the barcode contains
 // a different number.

@@ -18,7 +18,7 @@ class TObjectInserter {
   TObjectInserter(const TObjectInserter&) = delete;
   TObjectInserter& operator=(const TObjectInserter&) = delete;
 
-  // Each of these functions chooses a tool. The user then draws the object.
+  // Chooses the tool for shapes of this class. The user then draws the shape.
   void Insert(const TZWDeShapeClass& shapeClass, bool outlineOnly = false);
   // Chooses the tool for a barcode of the symbology that was drawn last.
   void InsertBarcode();

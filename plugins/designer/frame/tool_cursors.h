@@ -10,7 +10,7 @@ namespace orv {
 
 class TObjectInserter;
 
-// Returns the cursor of the chosen tool, or nothing if the editor's own cursor is to be used.
+// Returns the cursor of the chosen tool, or std::nullopt if the editor's own cursor is to be used.
 std::optional<QCursor> GetLabelCursor(const TZWDeEditor& editor, const TObjectInserter& inserter);
 
 }  // namespace orv

@@ -8,7 +8,7 @@ namespace orv {
 
 class TfrmDesignerTool : public TfrmTool {
  public:
-  // `name` is its section in the settings, `caption` the key of its title.
+  // `name` is the window's section in the settings, and `caption` the translation key of its title.
   TfrmDesignerTool(const char* name, const char* caption, QWidget* parent);
 };
 

@@ -20,7 +20,7 @@ class TfrmPromptDialog : public TfrmDesignerTool {
   void SetObjectsDB(TzelObjectsDB* value);
   TzelObjectsDB* GetObjectsDB() const { return FPromptList.ObjectsDB(); }
   void ClearPrompts() { FPromptList.Clear(); }
-  // Sets the context menu of the text fields in boxes that are made from now on.
+  // Sets the context menu of the text fields in the boxes.
   void SetEditPopup(QMenu* menu);
   const TzelPromptGroupItem& PromptList() const { return FPromptList; }
 

@@ -22,7 +22,8 @@ class TSupportPage : public QWidget {
  private:
   void AddMaker(QBoxLayout& column);
   void AddReseller(QBoxLayout& column, const TzelIniFile& file);
-  // A line that begins with an icon; with a link, its text opens that. Nothing for an empty text.
+  // Adds a line with an icon and a text, which opens `link` if there is one. Adds no line if the
+  // text is empty.
   void AddContact(QBoxLayout& column, const char* icon, const QString& text,
                   const QString& link = {});
 };

@@ -55,10 +55,10 @@ class TDeviceLink {
   std::shared_ptr<TzelDirectPrinterDevice> FDevice;
   TEvents FEvents;
   TSpoolerPort FPort;
-  bool FHasPort = false;  // the spooler has taken FPort
+  bool FHasPort = false;  // whether the spooler has accepted FPort
   platform::DirectPrinter FPrinter;
   std::unique_ptr<TPoller> FPoller;
-  bool FHasReadConfiguration = false;  // or tried to
+  bool FHasReadConfiguration = false;  // also set if reading has failed
   std::optional<TShownStatus> FShown;
 };
 

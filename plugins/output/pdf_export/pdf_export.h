@@ -25,7 +25,7 @@ class TzelPdfExport : public TzelExportFilterPluginBaseClass {
 
  private:
   TPdfOptions FOptions;
-  // The binder's fields end with the sheet.
+  // The fields of the binder are destroyed together with this sheet.
   QPointer<QWidget> FSheet;
   TBinder<TPdfOptions> FBinder;
 };

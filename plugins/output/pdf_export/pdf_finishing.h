@@ -9,7 +9,7 @@
 namespace orv {
 
 struct TPdfFinish {
-  QSizeF PageSize;  // points from the lower left corner
+  QSizeF PageSize;  // in points
   QString Description;
   int JpegQuality;
 };

@@ -16,7 +16,7 @@ struct TPdfOptions {
 
   // The resolution of pictures and barcodes, in dots per inch.
   int ImageResolution() const { return Quality == TPdfQuality::Highest ? 1200 : 600; }
-  // Other shapes are rounded to a screen pixel divided by this number.
+  // Shapes other than pictures and barcodes are rounded to a screen pixel divided by this number.
   int TextOverSampling() const { return Quality == TPdfQuality::Highest ? 10 : 5; }
   int JpegQuality() const {
     constexpr int kByQuality[] = {100, 80, 50};

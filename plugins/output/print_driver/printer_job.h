@@ -1,6 +1,6 @@
-// A job on an installed printer, which is either a CUPS queue or a printer of our own driver. All
-// functions throw EzelPrinter. The object must be owned by a shared pointer, because End copies
-// that pointer.
+// A job on an installed printer, which is either a CUPS queue or a printer of our own driver. The
+// functions throw EzelPrinter, but End returns the errors of CUPS in its result. The object must be
+// owned by a shared pointer, because End copies that pointer.
 #pragma once
 
 #include <QFuture>
@@ -22,16 +22,16 @@ class EzelPrinter : public Ezel {
 
 class TPrinterJob : public std::enable_shared_from_this<TPrinterJob> {
  public:
-  // Opens the printer of that name with the device's settings; nothing is printed yet.
+  // Opens the printer with the device's settings. Nothing is printed yet.
   TPrinterJob(const QString& printerName, const TzelGDIPrinterDevice& settings);
 
   // The painter's coordinates are dots, counted from the corner of the paper. If End is not called,
   // the job ends when this object is destroyed.
   QPainter& Begin(const TzelDocument& document, int copies);
   void NewPage();
-  // Passes the job to CUPS, which takes seconds for a long job. This happens in another thread and
-  // continues even if nothing else refers to this object any more. The result is the error message,
-  // or empty.
+  // Passes the job to the printer. With CUPS, this takes seconds for a long job, so it happens in
+  // another thread, which keeps this object alive. The result is the error message of CUPS, or
+  // empty. With our own driver, an error is thrown, and the result is always empty.
   QFuture<QString> End();
 
  private:

@@ -8,8 +8,7 @@ namespace orv {
 
 struct TzelPrintQty;
 
-// These two throw for a request without a folder, and for a label name that is empty or has a
-// folder.
+// Throws if the request has no folder, or if the label's name is empty or contains a folder.
 QString ProgramFileName(const TzelPrintQty& qty);
 QString ReplaceTemplateFileName(const TzelPrintQty& qty);
 

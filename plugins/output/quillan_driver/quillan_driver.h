@@ -22,7 +22,7 @@ class TzelQuillanDriver : public TzelDriverPluginBaseClass {
   void Init(IZelHostAppInterface& hostApp) override;
 
   QString GetDeviceClassName() const override;
-  // Throws nothing: a failure leaves its text in the request.
+  // Does not throw. After a failure, the request contains the error message.
   int TranslateDocument(TzelDocument* document, TzelCustomDevice& device, TzelPrintQty& qty,
                         const TzelTranslateDocumentCallbackProc& callback) override;
 

@@ -12,7 +12,7 @@ namespace orv {
 // Returns the name of the device's printer. It contains the device's identifier, so that a renamed
 // device keeps its jobs.
 std::u16string PrinterOfDevice(TDeviceID device);
-// The device to which a direct printer belongs; nothing for any other printer.
+// Returns the device to which a direct printer belongs, or std::nullopt for any other printer.
 std::optional<TDeviceID> DeviceOfPrinter(const std::u16string& printer);
 
 // Returns the error message for the platform's last failed call on this thread.

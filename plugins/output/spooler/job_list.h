@@ -36,7 +36,7 @@ class TJobList : public QObject {
   // The jobs as last seen in the spooler, in the order in which they came.
   const TJobs& Jobs() const { return FJobs; }
 
-  // Looks at once, and from then on regularly.
+  // Reads the spooler's jobs at once, and from then on regularly.
   void Watch();
   void StopWatching();
   // Adds a job that this program has queued. The job may already be finished before the spooler's
@@ -46,7 +46,7 @@ class TJobList : public QObject {
 
  signals:
   void Changed();
-  // The job is printed, deleted or broken. A broken one is reported by JobBroke too.
+  // The job was printed or deleted, or it has failed. JobBroke also reports a failed job.
   void JobEnded(const orv::TQueuedJob& job);
   void JobBroke(const orv::TQueuedJob& job);
   void JobHeldUp(const orv::TQueuedJob& job);

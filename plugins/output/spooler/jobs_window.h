@@ -11,7 +11,7 @@ namespace orv {
 
 class TfrmSpooler : public TfrmDock {
  public:
-  // The list must outlive it.
+  // `jobs` must outlive the window.
   TfrmSpooler(TJobList& jobs, QWidget* parent);
 
  private:

@@ -11,7 +11,7 @@ class TProgramView : public TKeepsEditingKeys<QPlainTextEdit> {
  public:
   TProgramView();
 
-  // Keeps the scroll position.
+  // Shows the program without changing the scroll position.
   void ShowProgram(const QString& text);
 
   QSize sizeHint() const override { return {430, 384}; }

@@ -37,7 +37,7 @@ class TfrmQuillanEditor : public TfrmDock {
 
  private:
   QString TranslateDocument() const;
-  // `whyEmpty` is the key of the message that is shown instead of an empty text.
+  // `whyEmpty` is the translation key of the message that is shown instead of an empty text.
   void ShowText(const QString& text, const char* whyEmpty);
 
   IZelHostAppInterface& FHost;

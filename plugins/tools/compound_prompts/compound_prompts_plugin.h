@@ -20,7 +20,8 @@ class TzelplgMultiPrompts : public wizards::TWizardPlugin {
   // The copy belongs to a document, and must not outlive it.
   void OnClosingDocument(TzelDocument& document) override;
 
-  // mrNone for anything but compound prompts, and without a document or a designer.
+  // Returns mrNone if `param` contains no compound prompts, and if there is no document or no
+  // designer.
   TModalResult StartWizard(TWizardParam param = {}) override;
   TWizardParam GetWizardParam() override;
   void CleanWizard() override { FCompoundPrompts.reset(); }

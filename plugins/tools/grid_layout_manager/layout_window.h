@@ -42,7 +42,8 @@ class TfrmGridLayoutManager : public TfrmDock {
 
  private:
   void FocusChanged(const QWidget* before, const QWidget* now);
-  // Lets the user edit a printer program. Returns nothing if the user cancels or changes nothing.
+  // Lets the user edit a printer program. Returns std::nullopt if the user cancels or changes
+  // nothing.
   std::optional<QByteArray> EditProgram(const QByteArray& program);
 
   TzelVisualPluginBaseClass& FPlugin;

@@ -13,7 +13,7 @@ class TGridNavigator : public QToolBar {
  public:
   explicit TGridNavigator(TGridView& view);
 
-  // Its shortcut works while the table has the focus.
+  // Adds a button for the command. Its shortcut works while the table has the focus.
   QAction* AddCommand(const TCommand& command);
 
  private:

@@ -30,7 +30,8 @@ class TGridView : public QTableView {
   void RevertEditor();
   bool IsEditing() const { return state() == EditingState; }
 
-  // The current record counted from 1, or 0, and how many there are.
+  // Returns the number of the current record, which is 0 if there is none, and the number of
+  // records.
   virtual std::pair<int, int> RecordPosition() const;
   // Returns the text that the user has typed to find a record.
   const QString& SearchText() const { return FSearchText; }

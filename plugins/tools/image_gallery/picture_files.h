@@ -33,7 +33,7 @@ class TPictureFiles : public QAbstractListModel {
   void Load(const QString& folder, const QStringList& patterns);
   void SetThumbnailSize(QSize size);
   QString FileName(const QModelIndex& index) const { return FFolder.filePath(FNames[index.row()]); }
-  // -1 when the file is not listed.
+  // Returns the file's row, or -1 if the file is not listed.
   int RowOf(const QString& fileName) const;
 
   int rowCount(const QModelIndex& parent) const override {

@@ -56,7 +56,7 @@ class ORVLOGSERVICECLIENT_EXPORT TLogServiceCli : public QObject {
 
   const QString FMachineName;
   mutable std::mutex FLock;
-  std::deque<QByteArray> FWaiting;  // under the lock
+  std::deque<QByteArray> FWaiting;  // protected by FLock
   std::deque<QByteArray> FInFlight;
   QTimer FPause;  // between attempts to connect
   QTimer FPoll;   // for acknowledgements

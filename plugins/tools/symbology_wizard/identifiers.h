@@ -29,7 +29,8 @@ struct TIdentifiers {
 // A title or hint of the catalogue in the user's language.
 QString CatalogueText(const QString& text);
 
-// Installs the catalogue when it is missing or outdated. Throws EDataSetError.
+// Returns the identifiers that the barcode can contain. Installs the catalogue if it is missing or
+// outdated. Throws EDataSetError.
 TIdentifiers IdentifiersFor(const TzelBarcode& barcode);
 
 }  // namespace bcwizard

@@ -21,7 +21,7 @@ class TzelTokenCatalog : public TzelVisualPluginBaseClass, public IZelKeyWordWiz
   void UnRegisterServices() override;
   void OnPluginIconClick() override { StartWizard(); }
 
-  // mrNone without a designer.
+  // Returns mrNone if there is no designer.
   TModalResult StartWizard(TWizardParam param = {}) override;
   // If a database cannot be read, this is reported once, and only the other one is used.
   bool IsKeyword(const QString& word, bool useGlobalFormat,

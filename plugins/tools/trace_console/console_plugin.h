@@ -40,7 +40,7 @@ class TzelTraceConsole : public TzelVisualPluginBaseClass, public IZelLogPlugin 
   TLogServiceCli FClient;
   int FLogMaxLines = 0;
   std::mutex FLock;
-  std::vector<TLogRecord> FWaiting;  // under the lock
+  std::vector<TLogRecord> FWaiting;  // protected by FLock
   QPointer<TfrmTraceConsole> FWindow;
 };
 

@@ -1,4 +1,4 @@
-// Small controls that the wizards' windows are made of. All captions are keys.
+// Small controls that the wizards' windows are made of. All captions are translation keys.
 #pragma once
 
 #include <QBoxLayout>

@@ -51,7 +51,7 @@ class ZELCORE09_EXPORT TqvDirWatch {
 
   TOnNotifyEvent OnNotify;
   TOnStatusChangeNotifyEvent OnStatusChange;
-  // Called when the folder cannot be watched, or no longer.
+  // Called when the folder cannot be watched, or can no longer be watched.
   std::function<void(const QString& message)> OnError;
 
  private:

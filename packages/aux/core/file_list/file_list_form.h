@@ -14,13 +14,13 @@ class ZELCORE09_EXPORT TfrmFileList : public TfrmTool {
  public:
   explicit TfrmFileList(QWidget* owner);
 
-  // The shared window, which the owner of the first call frees.
+  // Returns the shared window. The first call creates it, and its `owner` deletes it.
   static TfrmFileList& CreateFileListForm(QWidget* owner);
   // Shows the shared window at the position that `storage` remembers.
   static TfrmFileList& ShowFileListForm(QWidget* owner, TzelIniFile* storage);
   // Shows another window of this kind.
   static TfrmFileList& NewFileListForm(QWidget* owner);
-  // Colours and fonts follow the program's style by themselves.
+  // Sets the settings file in which the window's position is stored.
   void UpdateStyle(TzelIniFile* storage) { GetjvFormStorage().AppStorage = storage; }
 
   TFrame1& FileListFrame() const { return *FFrame; }
@@ -47,7 +47,7 @@ class ZELCORE09_EXPORT TfrmFileList : public TfrmTool {
 
   void SetOnCancelCurrentJob(std::function<void()> value);
 
-  // Free for the owner's use.
+  // Not used by this class. The owner can store any number here.
   int Priority = 0;
   // OnNotify is called before the list is updated, and OnFileChange afterwards.
   TqvDirWatch::TOnNotifyEvent OnNotify;

@@ -26,12 +26,14 @@ class ZELCORE09_EXPORT TzelCustomPromptBox : public QFrame {
   // Returns the compound prompt of a compound box. Returns null for other boxes, and when the
   // compound prompt has been deleted.
   virtual TzelCompoundPrompt* CompoundPrompt() const { return nullptr; }
-  // Whether the box shows a compound prompt of this collection, or of any if the argument is null.
+  // Returns whether the box shows a compound prompt of this collection. If the argument is null,
+  // any collection counts.
   bool IsCompound(const TzelCompoundPrompts* compoundPrompts) const;
   // Returns whether this kind of box is suitable for the prompt with its current settings.
   bool Suits(const TzelPrompt& prompt) const;
 
-  // The input of the prompt with the same identifier; null for none.
+  // Returns the input field for the prompt, or null if the box has none. Prompts are compared by
+  // their identifiers.
   TPromptInput* FindEditBox(const TzelPrompt& prompt) const;
   // The first input, null for none.
   TPromptInput* Edit() const { return FEntries.empty() ? nullptr : FEntries.front().Input; }

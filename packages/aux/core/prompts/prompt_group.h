@@ -66,8 +66,8 @@ class ZELCORE09_EXPORT TzelPromptGroupItem {
   int IndexOf(const QString& promptName) const;
   int IndexOf(const TzelPrompt& prompt) const;
 
-  // The compound prompt of the last box that shows this association, or a prompt of this name. Only
-  // FindCompoundPrompt by name also finds those of other documents.
+  // Returns the compound prompt of the last box that contains this association, or a prompt of this
+  // name. Only the search by name includes boxes for other documents.
   TzelCompoundPrompt* FindCompoundPrompt(const TzelCompoundPromptItem& association) const;
   TzelCompoundPrompt* FindCompoundPrompt(const QString& promptName) const;
   TzelCompoundPrompt* CompoundPromptByItemName(const QString& promptName) const;

@@ -14,8 +14,9 @@ class ZELBASICXMLMERGE_EXPORT TzelBasicScriptMergeCustomDataset
  public:
   TzelBasicScriptMergeCustomDataset() { FIndex = -1; }
 
-  // Waits up to two seconds for a file that is missing, locked, or refused while it may still be
-  // written. False when it fails; OnError has run then. There is no current job until First.
+  // Opens the file. If it is missing, locked or still being written, waits for up to two seconds.
+  // Returns false after an error, which is reported through OnError. There is no current job until
+  // First is called.
   bool Open(const QString& fileName);
   bool Active() const { return FActive; }
   // If the value is true, opens Filename. Otherwise closes it and removes the jobs.

@@ -36,7 +36,7 @@ class ZELBASICXMLMERGE_EXPORT TzelBasicScriptMergeCustom : public TScriptParserS
   // has run then.
   bool GetZelObjectsDB(TzelDocument& document);
   // The parser of the last translation, with its document and its laser profiles; null before the
-  // first.
+  // first translation.
   TZelCustomScriptParser* Parser() const { return FParser.get(); }
 
   virtual int GetCount() const { return 0; }
@@ -50,7 +50,7 @@ class ZELBASICXMLMERGE_EXPORT TzelBasicScriptMergeCustom : public TScriptParserS
   float PageWidth() const { return Current().PageWidth; }
   const QString& Info1() const { return Current().Info1; }
   const QString& Info2() const { return Current().Info2; }
-  // The setters below add jobs until the current one exists.
+  // The setters create the current job if it does not exist yet.
   void SetScriptName(const QString& value) { Editable().ScriptName = value; }
   void SetInfo1(const QString& value) { Editable().Info1 = value; }
   void SetInfo2(const QString& value) { Editable().Info2 = value; }

@@ -33,7 +33,7 @@ bool IsMainProcedure(QStringView line) {
   return false;
 }
 
-// Returns the statement behind the prefix "DCS." or "ZEL.", or nothing if the line has no such
+// Returns the statement behind the prefix "DCS." or "ZEL.", or std::nullopt if the line has no such
 // prefix.
 std::optional<QStringView> FindStatement(QStringView line) {
   for (; !line.isEmpty() && line.front() != u'\'' && !StartsWith(line, u"END SUB");

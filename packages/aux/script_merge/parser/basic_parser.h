@@ -15,13 +15,13 @@ ZELBASICXMLMERGE_EXPORT QString DefaultInstructionFile();
 
 class ZELBASICXMLMERGE_EXPORT TZelCustomBasicParser : public TZelCustomScriptParser {
  public:
-  // The file with the commands that scripts can use, one in each line. All others are skipped. If
-  // the file cannot be read, this is reported, and the list does not change.
+  // The file with the commands that scripts can use, one in each line. Other commands are skipped.
+  // If the file cannot be read, an error is reported, and the previous commands remain valid.
   const QString& InstructionFileName() const { return FInstructionFileName; }
   void SetInstructionFileName(const QString& name);
 
-  // The first faulty statement is reported and ends it. Throws EzelBasicXMLMergeExcept without
-  // OnGetVarStrValue.
+  // The first faulty statement is reported and ends the translation. Throws EzelBasicXMLMergeExcept
+  // if OnGetVarStrValue is not set.
   using TZelCustomScriptParser::Translate;
   QString Translate(QStringList& script) override;
 

@@ -23,7 +23,7 @@ ZELBASICXMLMERGE_EXPORT QString SetDecimalSeparator(QString text);
 ZELBASICXMLMERGE_EXPORT double GetGoodFloat(const QString& text);
 // Returns the number, rounded to an integer. Halves are rounded to the even neighbour.
 ZELBASICXMLMERGE_EXPORT int GetGoodInt(const QString& text);
-// The number in thousandths.
+// Returns the number multiplied by 1000, and rounded to an integer.
 ZELBASICXMLMERGE_EXPORT int GetGoodScaledInt(const QString& text);
 // The reference points in scripts are numbered clockwise from 1 at the bottom left, and 9 is the
 // centre.
@@ -31,7 +31,8 @@ ZELBASICXMLMERGE_EXPORT TZWDeShapeRefPos GetPosOrigin(const QString& text);
 // The angle in degrees, from 0 to 359.
 ZELBASICXMLMERGE_EXPORT int GetRotation(const QString& text);
 
-// The text of the element at that path below the node. False, and an empty value, without one.
+// Reads the text of the element at the path `nodeName` below the node. If there is no such element,
+// returns false and clears `value`.
 ZELBASICXMLMERGE_EXPORT bool GetXMLValue(pugi::xml_node node, const QString& nodeName,
                                          QString& value);
 

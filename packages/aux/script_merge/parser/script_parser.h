@@ -56,14 +56,14 @@ class ZELBASICXMLMERGE_EXPORT TZelCustomScriptParser : public TScriptParserSetti
   QString Translate(const QString& script);
   // Returns whether the last translation has failed.
   bool TranslationError() const { return FTranslationError; }
-  // Reports an error, and marks the translation as failed before it has begun.
+  // Reports an error that prevents the translation, and marks the translation as failed.
   void Fail(const QString& message);
 
   TzelDocument* Document() const { return FDocument; }
   virtual void SetDocument(TzelDocument* value) { FDocument = value; }
 
-  // Reads the lists of profiles in ConfigFileName, which replace the existing ones. A file that
-  // cannot be read contains none.
+  // Replaces the lists of profiles by those in ConfigFileName. Lists that are missing there, or
+  // cannot be read, stay unchanged.
   virtual void ReadConfigFile();
 
   QString ConfigFileName;

@@ -11,7 +11,7 @@ class ZELBASICXMLMERGE_EXPORT TzelVBScriptResult : public TZelCustomScriptParser
  public:
   TzelVBScriptResult();
 
-  // Repairs remain in the script. An error in "main" is reported and then thrown.
+  // Repairs of syntax errors remain in `script`. An error in "main" is reported and then thrown.
   using TZelCustomScriptParser::Translate;
   QString Translate(QStringList& script) override;
 

@@ -44,7 +44,7 @@ class IScriptEngine {
 
   // Adds an object that the script can use. Must be called before AddCode.
   virtual void AddObject(const QString& name, QObject& object) = 0;
-  // These functions throw EawScriptTimeout, and EawScriptError with an empty Text.
+  // AddCode and Run throw EawScriptTimeout, and EawScriptError with an empty Text.
   virtual void AddCode(const QString& code, const TScriptLimits& limits) = 0;
   virtual QVariant Run(const QString& function, const QVariantList& parameters,
                        const TScriptLimits& limits) = 0;

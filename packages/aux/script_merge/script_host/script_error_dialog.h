@@ -1,4 +1,4 @@
-// A message box for the error of a script, in which its line keeps its columns.
+// A message box for the error of a script. It has a fixed-width font and does not wrap lines.
 #pragma once
 
 #include <QFont>

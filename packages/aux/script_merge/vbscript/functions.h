@@ -11,7 +11,7 @@ namespace orv::vbs {
 struct TUserInterface {
   // Shows a message. `buttons` and the result are the script language's numbers for buttons.
   std::function<int(const QString& prompt, int buttons, const QString& title)> MsgBox;
-  // Asks the user for a text. Returns nothing if the user cancels.
+  // Asks the user for a text. Returns std::nullopt if the user cancels.
   std::function<std::optional<QString>(const QString& prompt, const QString& title,
                                        const QString& text)>
       InputBox;
@@ -32,8 +32,8 @@ std::span<const TFunction> NumberFunctions();
 std::span<const TFunction> DateFunctions();
 std::span<const TFunction> TypeFunctions();
 
-// Return the function or constant with this name, which must be in small letters, or null or
-// nothing if there is none.
+// Returns the function or constant with this name, which must be in lower case. If there is none,
+// the result is null or std::nullopt.
 const TFunction* FindFunction(const QString& name);
 std::optional<TValue> FindConstant(const QString& name);
 

@@ -11,7 +11,7 @@ struct TToken {
   TKind Kind;
   QString Text;  // in lower case; empty for a literal
   TValue Value;  // value of a literal, or the original spelling of a name
-  // The position of the token. The end of a line is behind its last token.
+  // The position of the token. An EndOfLine has the position behind the last token of its line.
   TPlace Place;
   bool FollowsBlank = false;
 };

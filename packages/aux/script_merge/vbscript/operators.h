@@ -26,8 +26,8 @@ enum class TPrecedence {
   Power
 };
 
-// Returns the operator with this name, which must be in small letters, or null if there is none
-// with this precedence.
+// Returns the operator with this name, which must be in lower case, or null if there is none with
+// this precedence.
 TOperator FindOperator(TPrecedence precedence, const QString& name);
 
 TValue Add(const TValue& a, const TValue& b);

@@ -46,7 +46,7 @@ class TParser {
   TExpressions ParseParenthesizedArguments();
 
   // Defined in parser_statements.cpp:
-  // Up to a keyword that ends a block.
+  // Parses statements up to a keyword that ends a block.
   TBlock ParseBlock();
   TBlock ParseRestOfLine();
   void ParseStatement(TBlock& block);

@@ -5,8 +5,8 @@ namespace {
 
 using enum TToken::TKind;
 
-// Runs the body of a loop once. Returns nothing when the loop continues, or else what to execute
-// behind the loop.
+// Runs the body of a loop once. Returns std::nullopt when the loop continues, or else the result of
+// the whole loop.
 std::optional<TFlow> RunRound(const TBlock& body, TFrame& frame, TFlow ownExit) {
   frame.Run.Tick();
   const TFlow flow = RunBlock(body, frame);

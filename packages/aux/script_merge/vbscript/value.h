@@ -44,10 +44,10 @@ using TArguments = std::span<const TValue>;
 struct TArray {
   std::vector<int32_t> Sizes;  // the first index changes fastest
   std::vector<TValue> Items;
-  int Depth = 1;  // of arrays in arrays
+  int Depth = 1;  // nesting levels of arrays, including this one
 
   size_t IndexOf(TArguments indices) const;
-  // Must be called before `item` is stored in this array, `levels` deep. Throws an exception if
+  // Must be called before `item` is stored `levels` levels below this array. Throws an exception if
   // arrays would be nested too deeply.
   void MakeRoomFor(const TValue& item, int levels = 1);
 };
@@ -70,8 +70,8 @@ TValue Real(double number);
 // Throws when a text of that many characters would be too long.
 void CheckLength(double characters);
 
-// Reads a date such as "2027-01-31 14:30", or a date in the notation of the user's locale.
-// ParseDateLiteral is for dates in the source code, and expects "1/31/2027" instead of the latter.
+// Reads a date such as "2027-01-31 14:30", or one in the notation of the user's locale. For dates
+// in the source code, ParseDateLiteral expects "1/31/2027" in place of the locale's notation.
 std::optional<TDate> ParseDate(const QString& text);
 std::optional<TDate> ParseDateLiteral(const QString& text);
 TDate ToDate(const TValue& value);

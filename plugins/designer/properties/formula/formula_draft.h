@@ -28,8 +28,8 @@ class TFormulaDraft {
   std::unique_ptr<TzelFormula, DestroyShape> FCopy = MakeShape<TzelFormula>();
 };
 
-// In some operations, several parameters are always added and removed together. `index` counts from
-// 0.
+// AddParameter and DeleteParameter change several parameters at once if the operation requires
+// that. `index` counts from 0.
 bool CanAddParameter(TFormulaStep& step);
 void AddParameter(TFormulaStep& step);
 bool CanDeleteParameter(TFormulaStep& step, int index);

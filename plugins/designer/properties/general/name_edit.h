@@ -5,7 +5,8 @@
 
 namespace orv {
 
-// Keeps a letter at the start, and then letters, digits and "_", which blanks become.
+// Makes a valid name of the text: a letter, followed by letters, digits and "_". Blanks become "_",
+// and other characters are removed.
 QString ArrangeNameToConvention(const QString& text);
 
 class TNameEdit : public QLineEdit {

@@ -15,7 +15,7 @@ class TzelDatalink;
 
 class TLinkEdit : public QWidget {
  public:
-  // Becomes the owner of `edit`. The two texts are keys.
+  // Takes ownership of `edit`. The two texts are translation keys.
   TLinkEdit(QLineEdit* edit, const char* placeholder, const char* buttonHint);
 
   QLineEdit& Edit() const { return *FEdit; }

@@ -12,7 +12,8 @@ class TFillOutlinePage : public TPropertyPage {
  public:
   explicit TFillOutlinePage(QWidget& shapeGroups);
 
-  // The gradient begins with the fill colour.
+  // Called when the user has changed the first colour of the gradient, which is also the fill
+  // colour.
   void SetFillColor(TColor color) { FGroups->SetFillColor(color); }
   std::function<void(TColor before, TColor now)> OnPenColor;
   std::function<void(TColor now)> OnFillColor;

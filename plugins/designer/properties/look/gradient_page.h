@@ -12,7 +12,8 @@ class TGradientPage : public TPropertyPage {
  public:
   TGradientPage();
 
-  // The gradient begins with the fill colour.
+  // Called when the user has changed the fill colour, which is also the first colour of the
+  // gradient.
   void FollowFillColor(TColor color) { FColorBegin->Follow(color); }
   std::function<void(TColor)> OnColorBegin;
 

@@ -13,7 +13,7 @@ class TPicturePage : public TPropertyPage {
 
   bool AppliesTo(const TZWDeShapeBase& object) const override;
   std::vector<TFormField*> Fields() const override { return FieldsOf(FPicture, FShape); }
-  // Reads the file, and throws when it cannot.
+  // Reads the picture's file. Throws if that fails.
   bool Check(TZWDeShapeBase& object) override;
   void Store(TZWDeShapeBase& object) override;
   void LinkRemoved() override { ShowButtons(); }

@@ -12,7 +12,7 @@
 namespace orv {
 
 struct TPageHelp {
-  const char* Title = "";  // a key
+  const char* Title = "";  // a translation key
   QString Body;            // rich text
 };
 

@@ -7,7 +7,7 @@ class QWidget;
 
 namespace orv {
 
-// Adds `page` as a tab. `caption` is a key.
+// Adds `page` as a tab. `caption` is a translation key.
 void AddTab(QTabWidget& tabs, QWidget& page, const char* caption);
 // Adds a tab with a new page, and returns the page's layout.
 QVBoxLayout& AddTab(QTabWidget& tabs, const char* caption);

@@ -37,7 +37,8 @@ class TMaximumList : public QComboBox {
   static TFieldControl Control(const std::function<void()>& edited);
 
   qulonglong Value() const { return currentData().toULongLong(); }
-  // The maximum keeps its length, as far as the kind allows.
+  // Sets the number system. The maximum keeps its number of digits, as far as the number system
+  // allows.
   void SetKind(TzelNumberBase kind);
 
  private:

@@ -22,7 +22,8 @@ namespace {
 using namespace Qt::StringLiterals;
 using T = TzelCounter;
 
-// Lets the user choose the counter's file. The file need not exist yet.
+// Lets the user choose the counter's file, which need not exist yet. Cancel returns the present
+// file, or the proposed one if there is none.
 std::optional<QString> AskForCounterFile(QWidget& window, const QString& present) {
   const QString proposal =
       present.isEmpty() ? TzelSystemFolders().GetZelCommonDocumentsFolder() + Tr("Counter.cpt")

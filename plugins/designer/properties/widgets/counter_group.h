@@ -15,7 +15,7 @@ class TCounterGroup : public TPropertyPage {
 
   bool AppliesTo(const TZWDeShapeBase& object) const override;
   std::vector<TFormField*> Fields() const override { return FBinder.Fields(); }
-  // Warns of a counter file without a name.
+  // Warns the user if the counter is to be saved in a file, but no file name is given.
   bool Check(TZWDeShapeBase& object) override;
   void Store(TZWDeShapeBase& object) override;
   TPageHelp Help() const override { return {N_("Counter settings"), Tr("@Counter help text")}; }

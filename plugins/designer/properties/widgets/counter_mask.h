@@ -6,7 +6,7 @@ namespace orv {
 class TzelCounter;
 class TzelMask;
 
-// Pads the value to as many digits as the counter's maximum has.
+// Sets a mask that pads the counter's value to as many digits as its maximum has.
 void FitMaskToCounter(TzelMask& mask, const TzelCounter& counter);
 
 }  // namespace orv

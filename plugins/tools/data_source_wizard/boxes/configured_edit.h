@@ -1,4 +1,5 @@
-// The edits of connection strings and SQL texts: green when set, with a red invitation until then.
+// The edit fields for connection strings and SQL texts. They are green when they contain a text,
+// and otherwise show a red invitation.
 #pragma once
 
 #include "packages/framework/controls/button_edit.h"

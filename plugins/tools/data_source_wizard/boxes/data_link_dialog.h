@@ -36,7 +36,7 @@ class TDataLinkDialog : public TzelOKCancelForm {
   void AddKeyEdit(const char* caption, const char* key, QWidget* control, QLineEdit& edit);
   std::optional<QString> Browse(const QString& present);
   void ShowProvider();
-  // Returns false, and shows a message, if a file or a folder is missing.
+  // Returns false, and shows a message, if the field for a file or folder is empty.
   bool HasPath();
   void TestConnection();
 

@@ -99,7 +99,7 @@ bool IsPossible(const Entry& entry, const std::vector<TQueryField>& fields) {
     return std::ranges::count(fields, entry.Field);
 }
 
-// Returns a new entry with the first suitable fields, or nothing if there are none.
+// Returns a new entry with the first suitable fields, or std::nullopt if there are none.
 template <typename Entry>
 std::optional<Entry> NewEntry(const std::vector<TQueryField>& fields) {
   if (fields.empty()) return {};

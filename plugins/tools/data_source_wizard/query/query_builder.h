@@ -18,7 +18,7 @@ using TQueryVariables = QMap<QString, QString>;
 
 class TzelOQBuilderDialog : public TzelOKCancelForm {
  public:
-  // `engine` is open already.
+  // `engine` must already be open.
   TzelOQBuilderDialog(QWidget* parent, TzelOQBEngineADO& engine, TQueryVariables variables,
                       bool offersSystemTables);
 

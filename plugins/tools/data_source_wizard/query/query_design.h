@@ -20,14 +20,14 @@ inline constexpr const char* kOperators[] = {"=",  "<>",   "<",        "<=",    
 
 struct TJoin {
   TQueryField Left;
-  int Kind = 0;  // in kJoinKinds
+  int Kind = 0;  // an index into kJoinKinds
   TQueryField Right;
 };
 
 struct TCondition {
   bool IsAlternative = false;  // joined to the previous conditions by OR
   TQueryField Field;
-  int Operator = 0;  // in kOperators
+  int Operator = 0;  // an index into kOperators
   bool IsObject = false;
   QString Value;  // a constant, or the name of a label object
 
@@ -53,7 +53,7 @@ struct TDialect {
 
 struct TQueryDesign {
   QStringList Tables;
-  std::vector<TQueryField> Fields;  // none: all
+  std::vector<TQueryField> Fields;  // empty for all fields
   std::vector<TJoin> Joins;
   std::vector<TCondition> Conditions;
   std::vector<TSortKey> Sorting;

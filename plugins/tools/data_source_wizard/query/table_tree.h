@@ -1,4 +1,4 @@
-// The tables of a database with their fields, all to be ticked.
+// The tables of a database with their fields. Each has a check box.
 #pragma once
 
 #include <QTreeWidget>

@@ -16,7 +16,7 @@ namespace layouts {
 
 class TLayoutGrid : public QWidget {
  public:
-  // Lets the user edit a printer program. Returns the changed program, or nothing if it is
+  // Lets the user edit a printer program. Returns the changed program, or std::nullopt if it is
   // unchanged.
   using TEditProgram = std::function<std::optional<QByteArray>(const QByteArray&)>;
 

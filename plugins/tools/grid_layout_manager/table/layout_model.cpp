@@ -25,7 +25,7 @@ QString EditText(const QVariant& value) {
   }
 }
 
-// Converts a text to the field's type. Returns nothing if that is impossible.
+// Converts a text to the field's type. Returns std::nullopt if that is impossible.
 std::optional<QVariant> ValueOfText(QString text, QMetaType type) {
   if (type.id() == QMetaType::QString || !type.isValid()) return text;
   if (text.trimmed().isEmpty()) return QVariant(type);

@@ -26,7 +26,7 @@ class TLayoutView : public TGridView {
  signals:
   // The button of the current cell, which holds a program, was clicked.
   void ProgramButtonClicked();
-  // The arrow key was pressed in the last row.
+  // The user has pressed the Down key in the last row.
   void MovedPastEnd();
 
  protected:

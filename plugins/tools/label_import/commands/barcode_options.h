@@ -1,5 +1,5 @@
-// The options that follow a barcode's type behind "+", and that of the verifier, which pictures
-// have too.
+// The options of a barcode, which follow its type after "+". The option for the verifier is also
+// available for pictures.
 #pragma once
 
 #include <QVariant>

@@ -10,12 +10,12 @@ namespace orv {
 
 struct TBarcodeKind {
   TzelBarcodeType Type;
-  bool Interpretation;  // capitals ask for the readable line
+  bool Interpretation;  // whether the type is written in capitals, which adds the readable line
   bool IsFullASCII = false;
   QStringList Options;
 };
 
-// The field is "type+option+option". Nothing for an unknown type.
+// `field` is "type+option+option". Returns std::nullopt for an unknown type.
 std::optional<TBarcodeKind> ResolveBarcodeType(const QString& field);
 
 }  // namespace orv

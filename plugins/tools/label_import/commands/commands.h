@@ -6,17 +6,17 @@
 
 namespace orv {
 
-// S [sensor;]left,top,height,page height,width[,pitch,columns][;name]
+// Sets the label's size: S [sensor;]left,top,height,page height,width[,pitch,columns][;name]
 void DecodeLabelSize(TConversion& conversion, TCommandLine& line);
-// J name
+// Sets the label's name: J name
 void DecodeJobName(TConversion& conversion, TCommandLine& line);
-// R name;text
+// Replaces the text of an object: R name;text
 void DecodeReplace(TConversion& conversion, TCommandLine& line);
-// T[:name;]x,y,rotation,font,size[,options];data
+// Adds a text: T[:name;]x,y,rotation,font,size[,options];data
 void DecodeTextField(TConversion& conversion, TCommandLine& line);
-// B[:name;]x,y,rotation,type[+options][,sizes];data
+// Adds a barcode: B[:name;]x,y,rotation,type[+options][,sizes];data
 void DecodeBarcode(TConversion& conversion, TCommandLine& line);
-// G[:name;]x,y,rotation;kind:sizes[options]
+// Adds an ellipse, a line or a rectangle: G[:name;]x,y,rotation;kind:sizes[options]
 void DecodeGraphic(TConversion& conversion, TCommandLine& line);
 
 void AddRuvo(TConversion& conversion, const QStringList& code);

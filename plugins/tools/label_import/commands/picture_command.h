@@ -13,7 +13,7 @@ class TPictures {
   TPictures(TConversion& conversion, const QString& programFolder, double dotsPerInch);
 
   void TakeDownload(const QString& type, const QString& name, const QByteArray& data);
-  // I[:name;]x,y,rotation[,options];picture
+  // Adds a picture: I[:name;]x,y,rotation[,options];picture
   void Place(TCommandLine& line);
   // Executes the command "R name;picture", which replaces a picture for the next label of a job.
   // Returns false if the name is not that of a picture.

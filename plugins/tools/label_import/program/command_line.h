@@ -27,9 +27,9 @@ class TTokenizer {
   qsizetype Position() const { return FPosition; }
   TzelLineParserStatus Status() const { return FStatus; }
 
-  // Reads up to , ; [ or ].
+  // Reads the text up to the next ",", ";", "[" or "]".
   QString NextField() { return ReadUpTo(u",;[]"); }
-  // Reads up to : , or ].
+  // Reads the text up to the next ":", "," or "]".
   QString UpToColon() { return ReadUpTo(u":,]"); }
   // Reads an argument of a function, which ends at a comma or "]". It may contain the other
   // separators.

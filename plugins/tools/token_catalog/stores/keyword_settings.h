@@ -26,14 +26,14 @@ class TzelKeyWordUtils {
   explicit TzelKeyWordUtils(QString fileName) : FFileName(std::move(fileName)) {}
 
   const QString& FileName() const { return FFileName; }
-  // The next call reads the file again.
+  // Makes the next call read the file again.
   void ClearCache() { FXMLDoc.reset(); }
   static bool IsSettingsFile(QByteArrayView content);
 
   // Leaves `settings` unchanged if the file contains none.
   void LoadKeyWordSettings(TGlobalSettings& settings);
-  // The stored switches by ALLERGENS_ID. The dialog shows their values; for the lookup every
-  // keyword that is listed is off.
+  // Returns the stored switches by ALLERGENS_ID. The dialog shows their values, but when texts are
+  // highlighted, all listed keywords are off.
   QHash<qint64, bool> LoadStandardKeyWord();
 
   // Both functions write the file. If that fails, they throw std::system_error, and the old

@@ -16,7 +16,7 @@ namespace orv::keywords {
 struct TStandardKeyword {
   qint64 ID = 0;  // ALLERGENS_ID, with which the settings refer to the keyword
   QString LanguageCode;
-  QString LanguageName;  // a key
+  QString LanguageName;  // a translation key
   QString Keyword;
 };
 
@@ -32,7 +32,8 @@ class TzelTokenCatalogList {
   // The keys of `switches` are the keywords to leave out.
   void PrepareKeyLists(const QString& folder, const QHash<qint64, bool>& switches);
 
-  // Polish, Czech and Hungarian have no list.
+  // Returns whether the language's list contains the word, which must be in lower case. Polish,
+  // Czech and Hungarian have no list.
   bool Contains(TzelKeyWordLanguage language, const QString& word) const;
 
  private:

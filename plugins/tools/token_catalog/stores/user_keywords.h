@@ -35,8 +35,8 @@ class TUserKeywords {
   // Returns whether the user has an enabled keyword `word`, ignoring letter case.
   bool IsEnabled(const QString& word) const;
 
-  // Adds or changes the record, and returns it as it was stored. Refuses an empty keyword, and one
-  // that another record already has, ignoring letter case.
+  // Adds or changes the record, and returns it as it was stored. Throws if the keyword is empty or
+  // not a single word, or if another record already has it, ignoring letter case.
   TUserKeyword Post(TUserKeyword record);
   void Delete(qint64 id);
 

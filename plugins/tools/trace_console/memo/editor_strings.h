@@ -12,10 +12,11 @@ struct TLineAttr {
   // Foreground and background. If a colour is invalid, the memo's own colour is used.
   QColor FC, BC;
   bool Bold = false, Italic = false, Underline = false, StrikeOut = false;
-  uint8_t ex_style = 0;  // for the memo's user
+  uint8_t ex_style = 0;  // a number that is passed to OnMouseOver
 };
 
-// A place is a column and a row. An index without a line throws std::out_of_range.
+// The lines of a memo. Positions in them consist of a column and a row. If there is no line with an
+// index, std::out_of_range is thrown.
 class TEditorStrings {
  public:
   std::function<void()> OnChange;
@@ -45,8 +46,8 @@ class TEditorStrings {
   // lines are added. A column beyond the end of its line means the end of the line.
   QPoint Replace(QPoint begin, QPoint end, const QString& text);
 
-  // Positions count the characters of `Text`. In all rows but the first, column 0 means the end of
-  // the row.
+  // Positions count the characters of `Text`. For column 0, PosFromCaret returns the position
+  // behind the row, except in the first row.
   QPoint CaretFromPos(int position) const;
   int PosFromCaret(QPoint caret) const;
 

@@ -8,7 +8,7 @@
 
 namespace orv {
 
-// 1 to 255 insert that character.
+// The commands 1 to 255 insert the character with that code.
 enum TEditCommand : uint16_t {
   ecNone = 0,
   ecLeft = 257,
@@ -60,11 +60,11 @@ enum TEditCommand : uint16_t {
   ecBeginUpdate = 380,
   ecEndUpdate,
   ecSetBookmark0,         // the first of ten such commands
-  ecGotoBookmark0 = 392,  // ten
+  ecGotoBookmark0 = 392,  // the first of ten such commands
   ecSaveBlock = 408,
   ecInsertBlock,
-  ecInsertMacro0,    // 0 to 9, then A to Z
-  ecBlockOpA = 446,  // A to Z
+  ecInsertMacro0,    // the first of 36 commands, for 0 to 9 and A to Z
+  ecBlockOpA = 446,  // the first of 26 commands, for A to Z
   ecBackword = 472,
   ecScrollPageUp,
   ecScrollPageDown,

@@ -21,21 +21,21 @@ class TorvLineColorMemo : public TMemoView {
   bool Modified = false;
   bool WantTabs = true;
   int TabSize = 4;
-  bool SmartTab = true;  // stops under the words of the lines above
+  bool SmartTab = true;  // whether Tab stops below the words of the lines above
   bool AutoIndent = true;
-  bool SmartAutoIndent = true;  // as the line before, else by AutoIndentSize
+  bool SmartAutoIndent = true;  // indents like the line above instead of by AutoIndentSize
   int AutoIndentSize = 0;
   bool BackSpaceUnindents = true;
   bool CursorBeyondEOL = true;
-  bool SimpleBeginLine = true;  // else Home goes to the first word first
+  bool SimpleBeginLine = true;  // Home goes to column 0, and not first to the first word
   bool DoubleClickLine = false;
   TKeyboard Keyboard;
 
   std::function<void()> OnChange, OnDblClick;
   std::function<void(bool canPaste)> OnChangeClipboardState;
   std::function<void(uint8_t style, Qt::CursorShape& cursor)> OnMouseOver;
-  // These may change their text: the part that moves to a new line, the line that is joined, the
-  // text that is inserted.
+  // Called with the part that moves to a new line, the joined line or the inserted text. They can
+  // change this text.
   std::function<void(QString&text)> OnBreakLine, OnConcatLine, OnTextInsert;
   std::function<QString(TCaseConversion, const QString& text)> OnCaseConversion;
   std::function<bool(QString& text)> OnInsertBlock;
@@ -72,8 +72,8 @@ class TorvLineColorMemo : public TMemoView {
   void mouseDoubleClickEvent(QMouseEvent* event) override;
 
  private:
-  // Returns the position to which a command moves the caret, or nothing for other commands. Some
-  // commands also scroll.
+  // Returns the position to which a command moves the caret, or std::nullopt for other commands.
+  // Some commands also scroll.
   std::optional<QPoint> Travel(int code);
   void MoveCaret(QPoint cell, bool extend);
   void ScrollRows(int rows);

@@ -5,7 +5,7 @@
 
 namespace orv {
 
-// Columns of a line.
+// The greatest column that the caret can reach.
 inline constexpr int kMaxX = 512;
 
 // Returns the columns at which the word at this column begins and ends. They are equal if there is
@@ -18,7 +18,7 @@ QPoint NextWord(const TEditorStrings& lines, QPoint caret);
 int IndentOf(const QString& line);
 int DefaultTabStop(int column, int tabSize);
 
-// These three look at no more than `reach` lines above the caret.
+// The following functions search at most `reach` lines above the caret.
 
 // The next column at which a word begins in one of the lines above.
 std::optional<int> SmartTabStop(const TEditorStrings& lines, QPoint caret, int reach);
