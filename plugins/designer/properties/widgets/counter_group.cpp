@@ -22,8 +22,8 @@ namespace {
 using namespace Qt::StringLiterals;
 using T = TzelCounter;
 
-// Lets the user choose the counter's file, which need not exist yet. Cancel returns the present
-// file, or the proposed one if there is none.
+// Lets the user choose the counter's file, which need not exist yet. An empty field gets the proposed
+// file even when the user cancels: it is meant as the usual place for counters.
 std::optional<QString> AskForCounterFile(QWidget& window, const QString& present) {
   const QString proposal =
       present.isEmpty() ? TzelSystemFolders().GetZelCommonDocumentsFolder() + Tr("Counter.cpt")
