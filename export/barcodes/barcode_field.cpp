@@ -235,7 +235,7 @@ void TQBarcode::Define(TzelBarcode& barcode, const QString& field, const QString
 }
 
 void TQBarcode::Replace(TzelBarcode& barcode, const QString& data, bool colorLayer) {
-  constexpr float kSlack = 0.05f;  // in millimetres; at most a dot
+  constexpr float kSlack = 0.05f;  // in millimetres, less than a dot at 300 dpi
   const TPointF corner(FieldOf(barcode).Left, barcode.GetMMBounds().Top);
   const QString symbology = SymbologyPart(FHelper, barcode);
   const std::vector<TPlacedField>& fields = FPlaced[&barcode];
