@@ -39,7 +39,7 @@ class ORVDRAWENGR_EXPORT TZWDeLayer : public TZWDeContainer {
 
   // Whether a directly driven printer prints the layer even while it is hidden.
   bool OverrideVisibleProperty = true;
-  bool NoSurface = false;  // not used here; free for callers
+  bool NoSurface = false;  // not used by the drawing library
 
   bool PrintingAllowed() const { return FPrintingAllowed; }
   void SetPrintingAllowed(bool value);

@@ -1,5 +1,6 @@
-// What a class shows of itself by name: the inspector lists it by category, undo and the export
-// read and write it as text. Each class has one table, which continues its base's:
+// The published properties of a class: the inspector lists them by category, and undo and the
+// export read and write them as text. Each class has a table, which can refer to that of its base
+// class:
 //
 //   const TPropertyTable& TBox::Published() const {
 //     static constexpr TPublishedProperty kProperties[] = {
