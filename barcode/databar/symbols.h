@@ -19,7 +19,7 @@ struct OmnidirectionalHalves {
 // makes readers search for a composite component above the symbol.
 OmnidirectionalHalves RSS14enc(uint64_t value, bool linkage);
 
-// The row of a Limited symbol. Nothing for a number that begins with 2 to 9.
+// The row of a Limited symbol. Returns nullopt for a number that begins with 2 to 9.
 std::optional<ModuleRow> RSS14Lenc(uint64_t value, bool linkage);
 
 // The rows of an Expanded symbol with so many symbol characters in each, an even number. Empty when
