@@ -49,7 +49,7 @@ TEST_F(Ports, HaveTheNamesByWhichTheyAreOpened) {
   map.UpdateFile();
 
   EXPECT_EQ(Names(), "/dev/ttyS0 (COM1) /dev/ttyS9 (COM10) - /pipe (PRN) /dev/lp0 (LPT1)");
-  // Otherwise it could not be opened.
+  // The spooler has to know the port too, or it could not be opened.
   EXPECT_THAT(platform::LocalPortNames(), testing::Contains(u"COM10:"));
   TzelComLptPortsInfo ports(FComputer.Path());
   EXPECT_EQ(ports.GetComPortsNumber(1), 10);
