@@ -54,7 +54,8 @@ struct TPublishedProperty {
   // The value as text: the name of an enumerator, "[one,two]" for a set, the class name in
   // parentheses for an object.
   ORVDRAWENGR_EXPORT QString Text(const TPublisher& object) const;
-  // Returns false and writes nothing when the text is not a valid value of the property.
+  // Returns false and writes nothing when the text is not a valid value of the property. Unknown
+  // members of a set are skipped.
   ORVDRAWENGR_EXPORT bool SetText(TPublisher& object, const QString& text) const;
 };
 
