@@ -108,8 +108,8 @@ class ORVDRAWENGR_EXPORT TZWDeCustomScrollControl : public TZWDeCustomSizableCon
   void DragThumb(TPoint p);
   bool IsBesideBar(TPoint p) const;
 
-  // CanRepeat tells whether the pressed button or track scrolls, which it does while the mouse is on
-  // it. ScrollOnce scrolls by one step.
+  // CanRepeat tells whether the pressed button or track scrolls, which it does while the mouse is
+  // on it. ScrollOnce scrolls by one step.
   bool CanRepeat() const;
   void ScrollOnce();
   void Repeat();
