@@ -32,7 +32,7 @@ class Encoder {
   // switch to another subset.
   void SetGs1() { FIsGs1 = true; }
 
-  // Characters that no subset has must have been replaced.
+  // The caller must replace characters that no subset has.
   void Encode(std::u16string_view data);
   void PutValue(uint8_t value);
   // Writes the check character, the stop character and a final space of one module.

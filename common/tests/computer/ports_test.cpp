@@ -70,7 +70,7 @@ TEST_F(Ports, KeepTheNameOfAnAdapter) {
   EXPECT_EQ(Names(), "Serial Cable (COM5) -");
   EXPECT_EQ(TzelIniFile(MapFile()).ReadString("Devices", "COM5"), "/dev/serial/by-id/cable");
 
-  // The cable is plugged in again and gets another device file, and a new cable gets its old one.
+  // The cable is plugged in again and gets another device file. Another cable gets the first file.
   FComputer.Remove("dev/serial/by-id/cable");
   AddTty("ttyUSB1", "usb1/1-2/1-2:1.0/ttyUSB1");
   FComputer.Write("sys/devices/usb1/1-2/product", "Serial Cable\n");

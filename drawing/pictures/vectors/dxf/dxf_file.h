@@ -21,7 +21,7 @@ struct TRecord {
   std::vector<TGroup> Groups;
   std::vector<TRecord> Parts;  // the vertices of a polyline, the attributes of an insert
 
-  // Reads the first group that has the code.
+  // Returns the first group that has the code, or null. The functions below read its value.
   const TGroup* Find(int code) const;
   double Number(int code, double fallback = 0) const;
   int Integer(int code, int fallback = 0) const;
