@@ -12,9 +12,9 @@ namespace barq::databar {
 // element has one module.
 void getRSSwidths(int value, int modules, int widest, bool narrow, std::span<uint8_t> widths);
 
-// Describes a group of values. The modules of a symbol character are divided between its odd and
-// even elements, in each group in another ratio. With each further value, the widths of one kind of
-// elements change, which are called minor.
+// Describes a group of values. Each group divides the modules of a symbol character in its own
+// ratio between the odd and the even elements. The elements whose widths change with each further
+// value are called minor.
 struct CharacterGroup {
   int First;  // the smallest value
   int Minor;  // how many combinations of widths the minor elements have

@@ -1,4 +1,4 @@
-// The bars of interleaved 2 of 5, which several symbols are written in.
+// The bars of interleaved 2 of 5, which several symbologies use.
 #pragma once
 
 #include <span>

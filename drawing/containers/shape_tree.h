@@ -20,7 +20,7 @@ inline constexpr int kMostLevels = 64;
 ORVDRAWENGR_EXPORT int LevelsOf(const TZWDeShapeBase& shape);
 
 // Calls `visit` for the shape, then for its members at any depth. `visit` must not insert or remove
-// any.
+// members.
 template <typename F>
 void ForShapeTree(TZWDeShapeBase& shape, const F& visit) {
   visit(shape);
