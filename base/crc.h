@@ -1,4 +1,5 @@
-// The check sums of stored data. Each continues from `crc` and inverts neither start nor end.
+// The check sums of stored data. The functions continue from `crc` and invert neither the start
+// value nor the result.
 #pragma once
 
 #include <cstddef>

@@ -15,7 +15,7 @@ class FileLock {
   // Throws std::system_error when the file cannot be opened.
   explicit FileLock(const std::filesystem::path& path, Mode mode = Mode::Exclusive);
 
-  // Waits at most `wait` for the lock. Returns nothing when another holder still has it then.
+  // Waits at most `wait` for the lock. Returns nullopt when another holder still has it then.
   static std::optional<FileLock> Try(const std::filesystem::path& path, Mode mode = Mode::Exclusive,
                                      std::chrono::milliseconds wait = {});
 

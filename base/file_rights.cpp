@@ -26,7 +26,8 @@ AccessList ReadAccessList(const std::filesystem::path& file) {
   std::string bytes(XATTR_SIZE_MAX, '\0');
   const ssize_t size = getxattr(file.c_str(), kAttribute, bytes.data(), bytes.size());
   constexpr ssize_t kHeader = sizeof(posix_acl_xattr_header);
-  // Owner, group and others alone are the mode again. Only a longer list has a mask.
+  // A list with only the owner, the group and others repeats the mode. Only a longer list has a
+  // mask.
   constexpr ssize_t kModeEntries = 3 * sizeof(Entry);
   if (size <= kHeader + kModeEntries) return {};
   AccessList list((size - kHeader) / sizeof(Entry));

@@ -3,7 +3,7 @@
 //
 //   #include <zip.h>
 //   namespace orv {
-//   ORV_LATE_FUNCTION("libzip.so.4", zip_open)  // in this namespace the name now means this one
+//   ORV_LATE_FUNCTION("libzip.so.4", zip_open)  // loaded when this namespace first calls it
 //   }
 #pragma once
 
@@ -19,8 +19,8 @@ class LateFunction {
  public:
   constexpr LateFunction(const char* library, const char* name) : FLibrary(library), FName(name) {}
 
-  // Loads the function on its first use, also for a call. Throws std::runtime_error if the library
-  // cannot be loaded.
+  // Loads the function when it is first called or converted to a pointer. Throws std::runtime_error
+  // if the library cannot be loaded.
   operator Function*() const {
     if (Function* const known = FFunction) return known;
     void* const library = dlopen(FLibrary, RTLD_LAZY | RTLD_LOCAL);

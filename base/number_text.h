@@ -12,11 +12,11 @@ namespace base {
 // The shortest form of at most `digits` significant digits: "2.5", "-0.1", "1E-7".
 std::string FormatReal(double value, int digits = 15);
 
-// Parses a number, which may have blanks around it. Returns nothing if the text contains anything
+// Parses a number, which may have blanks around it. Returns nullopt if the text contains anything
 // else.
 std::optional<double> ParseReal(std::string_view text);
 
-// Parses a decimal integer. Returns nothing if the text contains anything else, or if T would
+// Parses a decimal integer. Returns nullopt if the text contains anything else, or if T would
 // overflow.
 template <std::integral T>
 std::optional<T> ParseInteger(std::string_view text) {

@@ -28,7 +28,7 @@ std::string EncodeBytes(std::u16string_view text, int codePage = kAnsiCodePage,
                         char replacement = '?');
 
 // Encodes text in any code page, also one with several bytes a character (932, 936, 949, 950,
-// 54936, 65001 and so on). Returns nothing for a page that the system does not know.
+// 54936, 65001 and so on). Returns nullopt for a page that the system does not know.
 std::optional<std::string> EncodeMultiByte(std::u16string_view text, int codePage);
 
 }  // namespace base

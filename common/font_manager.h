@@ -61,7 +61,7 @@ class ZELCOMMON_EXPORT TzelFontManager {
   void SetShowVerticalFonts(bool value);
 
  private:
-  // Returns the substitute that the user has set for this font, or nothing if there is none.
+  // Returns the substitute that the user has set for this font, or nullopt if there is none.
   std::optional<QString> SubstituteOf(const QString& fontName) const;
   void ReadSubstitutedFonts();
   void ReadFonts();

@@ -12,7 +12,7 @@ namespace orv {
 ZELCOMMON_EXPORT extern int32_t ScreenPixelsPerInch;
 ZELCOMMON_EXPORT extern float CoordsPixelsPerMMConvertValue;
 ZELCOMMON_EXPORT extern float CoordsPixelsPerINCHConvertValue;
-ZELCOMMON_EXPORT extern float ScaleValue;  // against a screen of 96 pixels per inch
+ZELCOMMON_EXPORT extern float ScaleValue;  // relative to a screen of 96 pixels per inch
 
 inline constexpr double PiRadian = std::numbers::pi / 180;
 inline constexpr double PtMMConvertValue = 72 / 25.4;  // points per millimetre

@@ -1,10 +1,10 @@
 // Starts and ends the drawing library, after StartCommon and before StopCommon.
 //
-// The library is built in layers, a folder each. At the bottom: geometry, colors, changes (batches,
-// and who hears of changes), properties (what a class publishes by name), xml and fonts. On them:
-// styles (pen, brush, gradient and font of a shape), painting and pictures. On these, beside each
-// other: shapes with containers, and controls, the base of what paints itself in a window. On top:
-// surface, on that the editor, and on that layer_manager.
+// The library is built in layers of folders, from the bottom up:
+//   geometry, colors, changes (batches and observers), properties (published by name), xml, fonts
+//   styles (the pen, brush, gradient and font of a shape), painting, pictures
+//   shapes and containers; beside them controls, the widgets that paint themselves
+//   surface, then editor, then layer_manager
 #pragma once
 
 #include "orvdrawengr_export.h"

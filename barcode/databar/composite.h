@@ -14,8 +14,8 @@ struct Composite {
   bool IsB = false;
 };
 
-// The smallest component of 2, 3 or 4 columns that holds the text. Nothing when a character can't
-// be encoded or the text is too long.
+// The smallest component of 2, 3 or 4 columns that holds the text. Returns nullopt when a character
+// can't be encoded or the text is too long.
 std::optional<Composite> EncodeComposite(std::string_view text, int columns);
 
 }  // namespace barq::databar

@@ -9,8 +9,8 @@
 
 namespace barq::databar {
 
-// Returns as many bits as the smallest size that holds the text has. Nothing when a character can't
-// be encoded or no size holds the text.
+// Returns all bits of the smallest component that holds the text. Returns nullopt when a character
+// can't be encoded or no component holds the text.
 std::optional<BitString> PackComposite(std::string_view text, const Compactor::Capacity& capacity);
 
 }  // namespace barq::databar

@@ -25,8 +25,8 @@ struct Request {
   int32_t Mode;
 };
 
-// The article number without its check digit. Any other character counts as 0 and sets Valid to
-// false.
+// The article number without its check digit. A character that is no digit counts as 0 and sets
+// Valid to false.
 struct ArticleNumber {
   explicit ArticleNumber(std::u16string_view data) : Valid(data.size() <= kArticleDigits) {
     if (!Valid) return;
@@ -112,7 +112,7 @@ int32_t rssmain(const Request& request, std::u16string_view data, std::u16string
   return complete && !failed && !picture.Rows.empty() ? 0 : 1;
 }
 
-// Returns the 13 digits of an article number behind "(01)", or nothing for any other data.
+// Returns the 13 digits of an article number behind "(01)", or nullopt for any other data.
 std::optional<std::u16string> ArticleOf(std::u16string_view data) {
   const ElementStrings elements = ParseElementStrings(data);
   if (!elements.Valid || elements.Data.size() != 16 || !elements.Data.starts_with(u"01"))
@@ -136,7 +136,7 @@ int32_t rss_Barcode(const char16_t* linearData, const char16_t* compositeData, u
   });
 }
 
-// Draws the same symbols without a composite component. The data must have application identifiers.
+// Draws DataBar symbols without a composite component. The data must have application identifiers.
 int32_t gs1databar_Barcode(const char16_t* data, uint16_t* words1, uint16_t* words2,
                            uint16_t* words3, uint16_t* words4, int32_t module, int32_t height,
                            int32_t symbology, int32_t mode) {

@@ -12,11 +12,12 @@ namespace barq::databar {
 // element has one module.
 void getRSSwidths(int value, int modules, int widest, bool narrow, std::span<uint8_t> widths);
 
-// Describes a group of values. The modules of a symbol character are divided between its odd and
-// even elements, in each group in another ratio.
+// Describes a group of values. Each group divides the modules of a symbol character in its own
+// ratio between the odd and the even elements. The elements whose widths change with each further
+// value are called minor.
 struct CharacterGroup {
   int First;  // the smallest value
-  int Minor;  // the number of widths of those elements that change with every value
+  int Minor;  // how many combinations of widths the minor elements have
   uint8_t OddModules;
   uint8_t WidestOdd;
   uint8_t EvenModules;
@@ -26,7 +27,7 @@ struct CharacterGroup {
 struct CharacterTable {
   std::span<const CharacterGroup> Groups;
   bool EvenAreMinor;
-  bool OddHaveNarrow;  // otherwise the even ones
+  bool OddHaveNarrow;  // an odd element always has one module; otherwise an even one
 };
 
 template <size_t Elements>

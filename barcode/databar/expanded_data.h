@@ -11,8 +11,8 @@ namespace barq::databar {
 
 inline constexpr size_t kBitsPerCharacter = 12;
 
-// Returns the bits of whole symbol characters. Nothing when a character can't be encoded or the
-// text is too long.
+// Returns the bits of whole symbol characters. Returns nullopt when a character can't be encoded or
+// the text is too long.
 std::optional<BitString> PackExpanded(std::string_view text, size_t segmentsPerRow, bool linkage);
 
 }  // namespace barq::databar

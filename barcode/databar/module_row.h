@@ -33,7 +33,7 @@ class ModuleRow {
   size_t Size() const { return FSize; }
   bool IsDark(size_t module) const { return FWords[module / 64] >> module % 64 & 1; }
   // Calls visit(module) for each dark module from left to right, until it returns false. Returns
-  // false if it did.
+  // whether all calls returned true.
   template <typename Visit>
   bool ForEachDark(Visit visit) const {
     for (size_t i = 0; 64 * i < FSize; ++i) {

@@ -19,11 +19,11 @@ struct OmnidirectionalHalves {
 // makes readers search for a composite component above the symbol.
 OmnidirectionalHalves RSS14enc(uint64_t value, bool linkage);
 
-// The row of a Limited symbol. Nothing for a number that begins with 2 to 9.
+// The row of a Limited symbol. Returns nullopt for a number that begins with 2 to 9.
 std::optional<ModuleRow> RSS14Lenc(uint64_t value, bool linkage);
 
-// The rows of an Expanded symbol with so many symbol characters in each, an even number. Empty when
-// a character can't be encoded or the data is too long.
+// The rows of an Expanded symbol. `segmentsPerRow` is the number of symbol characters in each row
+// and must be even. Empty when a character can't be encoded or the data is too long.
 std::vector<ModuleRow> RSS14Eenc(std::string_view text, size_t segmentsPerRow, bool linkage);
 
 }  // namespace barq::databar

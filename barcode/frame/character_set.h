@@ -11,7 +11,7 @@ namespace barq {
 enum class CharacterSet { Latin1, Dos437 };
 
 // Returns the byte of the character. If the character set lacks it, returns the most similar letter
-// or sign, such as "A" for "Ā", or nothing if there is none. U+2400 becomes the byte 0, and U+2421
+// or sign, such as "A" for "Ā", or nullopt if there is none. U+2400 becomes the byte 0, and U+2421
 // becomes 0x7F.
 std::optional<uint8_t> ByteOf(char16_t unit, CharacterSet set);
 

@@ -102,7 +102,8 @@ Check Luhn(std::u16string_view data) {
   return UpToTen(sum);
 }
 
-// The check character is the sum of the characters' indices in this list.
+// The sum of the positions of the data's characters in one of these lists determines the check
+// character.
 constexpr Alphabet kCode39Alphabet(kCode39Values);
 constexpr Alphabet kCodabarAlphabet(kCodabarValues);
 constexpr Alphabet kFullAsciiAlphabet({kFullAsciiValues.data(), kFullAsciiValues.size()});

@@ -13,8 +13,8 @@ inline constexpr int32_t kNoCheck = 0;
 inline constexpr int32_t kGs1Check = 1;
 inline constexpr int32_t kLuhnCheck = 6;
 
-// The check character of the data by method 1 to 9. Nothing for another method, and for data that
-// the method does not cover.
+// The check character of the data by method 1 to 9. Returns nullopt for another method, and for
+// data that the method does not cover.
 std::optional<char16_t> crc(std::u16string_view data, int32_t method);
 
 // The data, followed by its check character unless `method` is 0.

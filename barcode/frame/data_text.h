@@ -21,7 +21,7 @@ inline constexpr char16_t kUseC = 0xF106;
 inline constexpr char16_t kMacro05 = 0xF107;
 inline constexpr char16_t kMacro06 = 0xF108;
 inline constexpr char16_t kEci = 0xF109;
-inline constexpr char16_t kAppend = 0xF10A;  // before the symbol's place among several
+inline constexpr char16_t kAppend = 0xF10A;  // the symbol's position and the symbol count follow
 inline constexpr char16_t kReaderProgramming = 0xF10B;
 inline constexpr char16_t kCarrierHeader = 0xF10C;
 inline constexpr char16_t kEndOfData = 0xF10D;  // DataBar and composites ignore what follows
@@ -42,7 +42,7 @@ constexpr char16_t touniupper(char16_t unit) {
   return base::ToUpper(unit);
 }
 
-// The value of the leading digits, 0 without any, the largest value when they say more.
+// The value of the leading digits: 0 if there are none, the largest uint32_t if it would overflow.
 uint32_t uni2dw(std::u16string_view text);
 
 // Returns whether the character is a control character, or a picture of one (U+2400 to U+241F).

@@ -12,7 +12,7 @@ struct EncodeError {
   int32_t Result = 1;
 };
 
-// The body of an entry point: no exception leaves it.
+// Runs the body of an entry point and converts exceptions to its result.
 template <typename Encoder>
 int32_t ResultOf(Encoder encode) noexcept {
   try {

@@ -24,8 +24,8 @@ struct ElementFormat {
 };
 
 // The format of an identifier's data; up to 30 characters for an identifier that isn't known. Null
-// for the beginning of a longer identifier: of "(392)1234" readers make "(3921)234", a tenth of the
-// price.
+// for an incomplete identifier such as 392: readers would take "(392)1234" for "(3921)234", a tenth
+// of the price.
 const ElementFormat* FormatOf(std::u16string_view identifier);
 
 // Returns whether readers know the length of the data from the identifier itself, so that no FNC1

@@ -28,11 +28,11 @@ class Encoder {
 
   // Begins the symbol. With `automatic`, sequences of digits are encoded in subset C.
   void Start(Subset subset, bool automatic);
-  // For GS1 data, which contains no function characters except FNC1. In subset C, the others are
-  // skipped.
+  // For GS1 data. Function characters that subset C lacks are skipped there, instead of causing a
+  // switch to another subset.
   void SetGs1() { FIsGs1 = true; }
 
-  // Characters that no subset has must have been replaced.
+  // The caller must replace characters that no subset has.
   void Encode(std::u16string_view data);
   void PutValue(uint8_t value);
   // Writes the check character, the stop character and a final space of one module.

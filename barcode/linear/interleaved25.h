@@ -1,4 +1,4 @@
-// The bars of interleaved 2 of 5, which several symbols are written in.
+// The bars of interleaved 2 of 5, which several symbologies use.
 #pragma once
 
 #include <span>
@@ -7,7 +7,8 @@
 
 namespace barq {
 
-// Writes a whole symbol, start and stop included. `digits` are values, an even number of them.
+// Writes a whole symbol, start and stop included. `digits` contains an even number of values from
+// 0 to 9.
 void PutInterleaved25(LinearSymbol& symbol, std::span<const uint8_t> digits);
 
 }  // namespace barq

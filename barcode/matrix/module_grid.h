@@ -1,4 +1,4 @@
-// The modules of a matrix symbol and the words that they are handed over in.
+// The modules of a matrix symbol, and their conversion to the words that the caller gets.
 #pragma once
 
 #include <cstddef>

@@ -35,7 +35,7 @@ SymbolImage DrawRowsOfBars(std::span<const uint16_t> words, int rowHeight, int s
 SymbolImage DrawModules(std::span<const uint16_t> words, int moduleSize = 4, uint16_t dark = 1);
 
 // Draws a MaxiCode symbol from its two lists of positions, for a printer of 8, 12 or 24 dots per
-// mm. Callers stamp it upside down; this is the same picture turned round.
+// mm. Callers draw the symbol rotated by 180 degrees; this picture is not rotated.
 SymbolImage DrawHexagons(std::span<const uint16_t> xs, std::span<const uint16_t> ys, int dotsPerMm);
 
 }  // namespace barq::testing

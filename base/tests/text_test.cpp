@@ -34,7 +34,7 @@ TEST(NumberText, ParsingTakesTheWholeText) {
 
 TEST(Ascii, OtherCharactersHaveNeitherDigitsNorCase) {
   EXPECT_FALSE(base::IsLetter('\xE4'));
-  // Their lower bytes are those of "0" and "A".
+  // The lower bytes of these characters are those of "0" and "A".
   EXPECT_FALSE(base::IsDigit(u'\x0130'));
   EXPECT_EQ(base::ToLower(u'\x0141'), u'\x0141');
   EXPECT_TRUE(base::EqualIgnoringCase("Größe 5", "gRößE 5"));

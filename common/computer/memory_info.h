@@ -26,7 +26,7 @@ class ZELCOMMON_EXPORT TzelMemInfo {
   int64_t MinAppAddress() const;
   int64_t MaxAppAddress() const;
   int64_t TotalVirtualMemory() const { return MaxAppAddress() - MinAppAddress(); }
-  // The part of that range that this process has not mapped.
+  // The part of the process's address range that is not mapped.
   int64_t FreeVirtualMemory() const;
 
  private:

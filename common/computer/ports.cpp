@@ -35,7 +35,7 @@ int32_t NumberOf(const QString& portName) {
   return isNumber ? number : -1;
 }
 
-// Returns "COM1" for /dev/ttyS0 and "LPT1" for /dev/lp0, and nothing for other devices.
+// Returns "COM1" for /dev/ttyS0 and "LPT1" for /dev/lp0, and an empty text for other devices.
 QString UsualName(const QString& node) {
   for (const auto& [start, name] :
        {std::pair(u"/dev/ttyS"_s, u"COM"_s), {u"/dev/lp"_s, u"LPT"_s}}) {

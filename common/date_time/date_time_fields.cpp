@@ -35,7 +35,7 @@ int YearOfCentury(const QDateTime& time) {
 int Hour(const QDateTime& time) {
   return time.time().hour();
 }
-// Returns the hour from 0 to 11. Midnight and noon are 0, as in the printers.
+// Returns the hour from 0 to 12. Midnight is 0 and noon is 12, as in the printers.
 int HourOf12(const QDateTime& time) {
   return Hour(time) > 12 ? Hour(time) - 12 : Hour(time);
 }

@@ -34,7 +34,7 @@ class TDateTimeScanner {
  public:
   explicit TDateTimeScanner(QStringView format) : FRest(format) {}
 
-  // The next piece that means something; nothing at the end.
+  // The next piece. Skips characters without a meaning, and returns nullopt at the end.
   std::optional<TDateTimePiece> Next();
 
  private:

@@ -13,8 +13,8 @@ using enum TzelDatetimeToken;
 
 constexpr qsizetype kLongestResult = 256;
 
-// Converts the locale's time format to this syntax. A single "h" is doubled, because it would not
-// be a field.
+// Converts the locale's time format to this syntax. A single "h" becomes "H12" or "H24", because it
+// is no field in this syntax.
 QString QuillanTimeFormat(QString format) {
   const QString marker = u"AMPM"_s;
   const bool has12Hours = format.contains(marker, Qt::CaseInsensitive);

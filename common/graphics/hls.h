@@ -9,9 +9,9 @@
 namespace orv {
 
 struct THlsColor {
-  uint16_t Hue = 0;         // to 239
-  uint16_t Luminance = 0;   // to 240
-  uint16_t Saturation = 0;  // to 240
+  uint16_t Hue = 0;         // 0 to 239
+  uint16_t Luminance = 0;   // 0 to 240
+  uint16_t Saturation = 0;  // 0 to 240
 
   bool operator==(const THlsColor&) const = default;
 };

@@ -31,7 +31,8 @@ class ZELCOMMON_EXPORT TzelLevels {
   void Init() { FCurves = {}; }
   void ChannelReset(int channel) { SetCurve(channel, {}); }
 
-  // A channel beyond the last reads gamma 1 and 0 for the rest, and setting it does nothing.
+  // For a channel beyond the last, Curve returns gamma 1 and 0 for the other values, and SetCurve
+  // does nothing.
   TCurve Curve(int channel) const;
   void SetCurve(int channel, const TCurve& curve);
 

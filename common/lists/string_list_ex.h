@@ -21,7 +21,7 @@ class ZELCOMMON_EXPORT TStringListEx {
   qsizetype Count() const { return static_cast<qsizetype>(FItems.size()); }
   // An index outside the list throws std::out_of_range, here and below.
   QString operator[](qsizetype index) const { return At(index).Text; }
-  // Moves the text to its place in a sorted list.
+  // Replaces a text. In a sorted list, the new text moves to its place.
   void SetString(qsizetype index, const QString& text);
   // The pointer that is stored with the text. The list does not own the object.
   void* Object(qsizetype index) const { return At(index).Object; }
@@ -64,8 +64,8 @@ class ZELCOMMON_EXPORT TStringListEx {
   // Returns all texts, each followed by CR LF.
   QString Text() const;
   void SetText(const QString& text);
-  // Returns all texts in a single line. Texts with a blank, a quote or the delimiter are enclosed
-  // in quotes.
+  // Returns all texts in a single line. Empty texts and those with a blank, a quote or the
+  // delimiter are enclosed in quotes.
   QString DelimitedText(QChar delimiter = u',') const;
   void SetDelimitedText(const QString& text, QChar delimiter = u',');
 

@@ -1,4 +1,5 @@
-// The functions of CUPS that we call. Its client library brings a dozen others with it.
+// The functions of CUPS that we call. They are loaded late, since the library depends on a dozen
+// others.
 #pragma once
 
 #include <cups/cups.h>

@@ -50,8 +50,8 @@ TCupsQueue AskForQueue(const QString& name) {
   TCupsQueue queue;
   if (ipp_attribute_t* const resolution =
           ippFindAttribute(answer.get(), "printer-resolution-default", IPP_TAG_RESOLUTION)) {
-    // If the resolutions differ, the higher one is a multiple of the lower one. Using the lower one
-    // keeps dots whole.
+    // If the resolutions across and down differ, the higher one is a multiple of the lower one.
+    // Using the lower one keeps dots whole.
     int down = 0;
     const int across = ippGetResolution(resolution, 0, &down, nullptr);
     queue.DotsPerInch = std::min(across, down);

@@ -1,5 +1,5 @@
-// What CUPS tells about one of its queues and Qt does not. It tells nothing of a queue without a
-// driver.
+// The properties of a print queue that CUPS reports but Qt does not. CUPS does not know them for a
+// queue without a driver.
 #pragma once
 
 #include <QString>
@@ -10,7 +10,7 @@
 namespace orv {
 
 struct TCupsQueue {
-  // The default among the resolutions of the printer.
+  // The printer's default resolution.
   std::optional<int> DotsPerInch;
   // Whether CUPS knows if the printer has colours. Qt's answer can be trusted only then.
   bool TellsColors = false;

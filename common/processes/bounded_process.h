@@ -23,7 +23,8 @@ struct TBoundedProcess {
 
   QString Program;
   QStringList Arguments;
-  // The files in the folder from which it reads `input`, and to which it writes the output.
+  // The files in the temporary folder from which the program reads its input, and to which it
+  // writes its output.
   QString InputName;
   QString OutputName;
   QProcessEnvironment Environment = QProcessEnvironment::systemEnvironment();

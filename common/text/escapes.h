@@ -26,8 +26,8 @@ inline constexpr std::array<const char*, 47> cstASCIISymbols = {
 
 namespace TzelUtils {
 
-// Replaces every "[U:name]", "[U:65]" and "[U:$41]" by its character. An unknown name and the
-// character 0 leave nothing.
+// Replaces every "[U:name]", "[U:65]" and "[U:$41]" by its character. Sequences with an unknown
+// name or the character 0 are removed.
 ZELCOMMON_EXPORT QString ParseForUnicodeChars(const QString& text);
 
 // Decodes backslash escapes as in C. Unknown ones remain unchanged.

@@ -9,7 +9,7 @@
 
 namespace orv::TzelUtils {
 
-// Blanks in front and a sign are allowed; nothing when the text is no integer of 32 bits.
+// Blanks in front and a sign are allowed. Returns nullopt when the text is no integer of 32 bits.
 // Hexadecimal digits may use all 32 bits, so that "$FFFFFFFF" is -1.
 ZELCOMMON_EXPORT std::optional<int32_t> ParseInt32(QStringView text);
 

@@ -14,7 +14,7 @@ namespace orv {
 
 class ZELCOMMON_EXPORT TzelCountingSection {
  public:
-  // Returns whether a thread has already entered. From then on, the counts cannot be changed.
+  // Returns whether a thread has already entered. From then on, changing the counts has no effect.
   bool Active() const;
 
   // The number of slots that are occupied at the beginning, out of MaxCount. The setters throw Ezel

@@ -14,7 +14,7 @@ class TzelSignal;
 namespace TzelUtils {
 
 // The signal of that name, which every program and account that reaches the root folder shares.
-// Nothing when it cannot be made.
+// Returns nullopt when it cannot be created.
 ZELCOMMON_EXPORT std::optional<TzelSignal> CreateSecEvent(const QString& name);
 
 }  // namespace TzelUtils

@@ -28,8 +28,8 @@ class ECancelled : public Ezel {
 // The texts of the window that is shown while waiting. They are translation keys.
 struct TWait {
   const char* Text;
-  // The message of ECancelled. Without one the user cannot cancel, which is for changes: nobody
-  // would know whether they were made.
+  // The message of ECancelled. Without it, the user cannot cancel. That is meant for changes, as
+  // nobody would know whether a cancelled one was made.
   const char* Cancelled = nullptr;
 };
 
@@ -38,7 +38,8 @@ inline constexpr TWait kReadingFile{N_("Waiting for the file..."),
                                     N_("You have stopped waiting for the file.")};
 inline constexpr TWait kWritingFile{N_("Saving the file...")};
 
-// Shows the wait until `isDone`, which is polled, says so. False when the user cancels first.
+// Shows the wait until `isDone`, which is polled, returns true. Returns false when the user cancels
+// first.
 using TWaitWindow = bool (*)(const TWait& wait, const std::function<bool()>& isDone);
 // Sets the function that shows waits. A program with windows calls this once when it starts.
 ZELCOMMON_EXPORT void SetWaitWindow(TWaitWindow show);

@@ -7,8 +7,8 @@
 
 namespace orv {
 
-// The base class of `Part`, which provides SetPosition, and TellChange to report a change to its
-// owner.
+// The base class of `Part`. `Part` must have the functions SetPosition, and TellChange, which
+// reports a change to the owner.
 template <typename Part>
 class TPartPosition {
  public:

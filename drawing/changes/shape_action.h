@@ -1,4 +1,4 @@
-// The actions that shapes report to their owners, for undo and for whoever reacts to a batch.
+// The kinds of action that shapes report to their owners, and the list of those in a batch.
 #pragma once
 
 #include <QString>

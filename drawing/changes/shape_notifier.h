@@ -24,7 +24,7 @@ class ORVDRAWENGR_EXPORT TWatchedShape {
 
   void NotifyChanging();
   void NotifyChanged();
-  // Fires OnDestroy of every notifier and unregisters it. From then on none can register.
+  // Fires OnDestroy of every notifier and unregisters it. From then on no notifier can register.
   void NotifyDestroy();
 
  private:

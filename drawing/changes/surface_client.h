@@ -31,7 +31,8 @@ class ORVDRAWENGR_EXPORT TZWDeSurfaceClient {
   TZWDeSurface* Sender() const { return FSender; }
 
   // Called by the surface; each fires its event. The handler must destroy neither the client nor
-  // the shape or layer that it gets: the surface passes that on to its other clients.
+  // the shape or layer that it gets, because the surface passes the same object on to its other
+  // clients.
   virtual void DoActiveLayerChange() { Fire(OnActiveLayerChange); }
   virtual void DoInsertLayer(TZWDeShapeBase& layer) { Fire(OnInsertLayer, layer); }
   virtual void DoInsertShape(TZWDeShapeBase& shape) { Fire(OnInsertShape, shape); }

@@ -6,7 +6,7 @@
 
 namespace orv {
 
-// The colour with a reference to a system colour resolved.
+// Returns the RGB colour that a system colour stands for. clNone gives white.
 ORVDRAWENGR_EXPORT TColor zwdGetRealColor(TColor color);
 
 // Adds the absolute values of `r`, `g` and `b` to the colour's channels, or subtracts them without

@@ -97,8 +97,8 @@ class ORVDRAWENGR_EXPORT TZWDeContainer : public TShapeOwner {
   void Dissolve() override { Clear(); }
 
   virtual bool CanInsertShape(const TZWDeShapeBase& shape) const;
-  // Hooks. By default the last three call the owner's hook too, which is called again when the
-  // change itself reaches the owner.
+  // Hooks for derived classes. By default, ShapeRemoved, ShapeCleared and ShapeReordered also call
+  // the owner's hook, which therefore runs twice for each change.
   virtual void ShapeChanging(TZWDeShapeBase&) {}
   virtual void ShapeChanged(TZWDeShapeBase&) {}
   virtual void ShapeInserted(TZWDeShapeBase&) {}

@@ -1,4 +1,4 @@
-// The bounds of a container, which its children make, and its corners.
+// The bounds of a container, which enclose its children, and its corners.
 #include "drawing/containers/container.h"
 #include "drawing/geometry/handle_square.h"
 #include "drawing/geometry/polygons.h"

@@ -34,12 +34,12 @@ class ORVDRAWENGR_EXPORT TZWDeLayer : public TZWDeContainer {
   // The layer's index on its surface, -1 without one.
   int GetIndex() const override;
   // The rectangle that the shapes are painted into: the page of the surface, or the layer's own
-  // bounds without one.
+  // bounds without a surface.
   TRectF GetPage() const;
 
   // Whether a directly driven printer prints the layer even while it is hidden.
   bool OverrideVisibleProperty = true;
-  bool NoSurface = false;  // not used here; free for callers
+  bool NoSurface = false;  // not used by the drawing library
 
   bool PrintingAllowed() const { return FPrintingAllowed; }
   void SetPrintingAllowed(bool value);

@@ -1,6 +1,6 @@
 // Functions that visit, save and load a shape together with the members of its groups and packs, to
-// any depth. In XML each shape is an element with its "Class", and its members are the "o" in its
-// "os".
+// any depth. In XML each shape is an element with its "Class", and its members are the elements "o"
+// in its element "os".
 #pragma once
 
 #include <functional>
@@ -20,7 +20,7 @@ inline constexpr int kMostLevels = 64;
 ORVDRAWENGR_EXPORT int LevelsOf(const TZWDeShapeBase& shape);
 
 // Calls `visit` for the shape, then for its members at any depth. `visit` must not insert or remove
-// any.
+// members.
 template <typename F>
 void ForShapeTree(TZWDeShapeBase& shape, const F& visit) {
   visit(shape);

@@ -82,7 +82,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
   TZWDeShapeBase* CreateNewShape();
   // Puts the new shape on the active layer and selects it. An empty shape is dropped.
   void EndNewShape();
-  // Both discard the new shape. CancelNewShape also returns to selecting.
+  // Discard the new shape. CancelNewShape also returns to selecting.
   void CancelNewShape() { SetSelecting(); }
   void RestartNewShape();
   // Destroys the finished shape and replaces it by this one. Only for handlers of OnEndNewShape.
@@ -130,7 +130,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
   NotifyEvent OnDefFontChange;
   NotifyEvent OnDefPenChange;
   NotifyEvent OnGuideChange;
-  // Fired after a click on the icon has changed the orientation.
+  // Fired after a click on the icon in the corner of the rulers has changed the orientation.
   NotifyEvent OnOrientIconClick;
   // Fired when the wheel is turned with Ctrl held; the handler does the zooming. One notch is 120.
   std::function<void(TZWDeSurface& sender, int wheelDelta)> OnMouseWheelZoom;
@@ -141,7 +141,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
   std::function<void(TZWDeSurface& sender, QCursor& cursor)> OnGetMouseCursor;
 
  protected:
-  // Hooks, called before the clients and the events.
+  // Hooks for derived classes, called before the clients are notified and the events are fired.
   virtual void DoEditStateChanged() {}
   virtual void HotShapeChanged() {}
   virtual void DoGuideChanged(TZWDeGuide*) {}
@@ -278,11 +278,11 @@ class ORVDRAWENGR_EXPORT TZWDeCustomEditor : public TEditorCommands,
   const TZWDeShapeClass* FNewShapeClass = nullptr;
   ShapePtr FNewShape;
   ShapePtr FFinishedShape;               // while the handlers of OnEndNewShape run
-  TZWDeShapeNotifier FNewShapeNotifier;  // detects that a handler has destroyed one of these two
+  TZWDeShapeNotifier FNewShapeNotifier;  // tells when a handler destroys one of these shapes
   TPointF FCreationStart;                // where the shape, or the last piece of a line, starts
   int FConsecutiveShapeCount = 0;
 
-  QRegion FOverlayArea;  // where something is drawn over the shapes that follows the mouse
+  QRegion FOverlayArea;  // the area of the marks that follow the mouse
   QImage FOrientationIcon;
 };
 

@@ -82,7 +82,8 @@ void TZWDeCustomEditor::FindShape(TZWDeHitTest& hit) const {
   const auto isHit = [&](TZWDeShapeBase& shape, bool selected) {
     const TZWDeShapeHit part = shape.HitTest(hit.Test, fuzz, handleSize, selected, true);
     if (part.Part == TZWDeShapePart::zwspNone) return false;
-    // The curve handles of unselected shapes are not visible, so they cannot be hit.
+    // The curve handles of unselected shapes are not visible, so the search ends there without a
+    // hit.
     if (!selected && part.Part == TZWDeShapePart::zwspPointControl) return true;
     hit.Shape = &shape;
     hit.HitType = HitTypeOf(part.Part);
@@ -94,7 +95,7 @@ void TZWDeCustomEditor::FindShape(TZWDeHitTest& hit) const {
   for (TZWDeShapeBase* const shape : Selections()) {
     if (isHit(*shape, true)) return;
   }
-  // Lines are hit up to two units beside them, whatever the zoom.
+  // At any zoom, shapes whose bounds lie up to two units away are tested as well.
   const TRectF around = TRectF::At(hit.Test).Grown(std::max({fuzz, handleSize, 2.0f}));
   for (int i = 0; i < GetLayerCount(); ++i) {
     if (!IsEditable(*GetLayer(i))) continue;

@@ -1,6 +1,6 @@
-// The measures of fonts, free of any device: in units of the grid on which each font is designed,
-// and converted to sizes and internal units. Fonts are named as labels store them; heights are the
-// font's em in millimetres. For the user interface's thread only.
+// The measures of fonts, independent of any device: in units of the grid on which each font is
+// designed, and converted to sizes and internal units. Fonts are named as labels store them;
+// heights are the font's em in millimetres. For the user interface's thread only.
 #pragma once
 
 #include <QString>

@@ -35,8 +35,8 @@ class ORVDRAWENGR_EXPORT TZWDeStrokes {
   int StartOfGlyph(int glyphNumber) const;
   int GlyphNumStrokes(int glyphNumber) const;
 
-  // The bounding box of the strokes. A character without any gets its cell's width and a third of
-  // its height.
+  // The bounding box of the strokes. A character without strokes gets its cell's width and a third
+  // of its height.
   TRectF Bounds() const;
   double CellIncX2() const { return Strokes.empty() ? BlackBoxX : CellIncX; }
 };

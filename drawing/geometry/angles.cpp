@@ -6,7 +6,7 @@ namespace orv::TZWDeUtils {
 namespace {
 
 double AngleOfVector(double dx, double dy) {
-  // The mirrored y makes the angle grow counter-clockwise; + 0.0 turns a negative zero.
+  // The mirrored y makes the angle grow counter-clockwise. Adding 0.0 turns -0 into 0.
   const double angle = std::atan2(-dy, dx) / PiRadian + 0.0;
   return angle < 0 ? std::fmod(angle + 360, 360) : angle;
 }

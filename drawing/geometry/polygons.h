@@ -32,7 +32,7 @@ ORVDRAWENGR_EXPORT TDPointArray GetEllipsePoints(TPointF center, double radiusX,
                                                  double startAngle, double endAngle);
 
 // Leaves out points of a line as long as it stays within `tolerance` of the original; both ends are
-// kept. Returns nothing for fewer than two points.
+// kept. The result is empty for fewer than two points.
 ORVDRAWENGR_EXPORT TDPointArray PolySimplifyInt2D(double tolerance,
                                                   std::span<const TPointF> points);
 

@@ -24,8 +24,8 @@ constexpr int32_t MulDiv(int32_t a, int32_t b, int32_t c) {
 
 namespace TZWDeUtils {
 
-// Returns floor(value), plus 1 if the fraction is at least a half. The fraction has the sign of the
-// value: 2.5 becomes 3, -1.3 becomes -2, and -1.7 becomes -1.
+// Returns floor(value), plus 1 if the digits behind the decimal point are at least a half, also for
+// a negative value: 2.5 becomes 3, -1.3 becomes -2, and -1.7 becomes -1.
 inline int32_t Round(float value) {
   const int32_t below = RoundToEven(std::floor(value));
   return std::abs(value - std::trunc(value)) >= 0.5f ? below + 1 : below;

@@ -152,7 +152,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomLayerManager : public TZWDeCustomScrollContr
   bool FShowsSelectionNext = false;
   bool FIsSettingBars = false;
 
-  // Each observes one layer or none, and forgets it when it is destroyed.
+  // These notifiers observe at most one layer each, until it is destroyed.
   TZWDeShapeNotifier FPressedCaption;
   TZWDeShapeNotifier FRenamed;
   TZWDeLayerEdit* FEdit = nullptr;

@@ -54,8 +54,8 @@ inline void zwdDrawFourGradient(QPainter& painter, const TRect& rect, TColor col
   zwdFillFourGradient(painter, rect, color1, color2, color3, color4, kMostBands);
 }
 
-// Each gives the colour that the corresponding fill has at a point. Outside the rectangle a
-// horizontal fill gives the nearer of its two colours, the others their first one.
+// Returns the colour that the corresponding fill has at a point. Outside the rectangle a horizontal
+// fill gives the nearer of its two colours, the others their first one.
 ORVDRAWENGR_EXPORT TColor zwdHorizontalGradientColorOf(TPoint p, const TRect& rect,
                                                        TColor beginColor, TColor endColor,
                                                        int bands, bool reverse);

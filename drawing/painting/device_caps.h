@@ -9,7 +9,8 @@ struct TzelDeviceCapsInfo {
   static constexpr int32_t kRasterDisplay = 1;
   static constexpr int32_t kRasterPrinter = 2;
 
-  // The kind of device. A picture that is rendered to be sent to a printer names a printer.
+  // The kind of device. It is kRasterPrinter for a picture that is rendered to be sent to a
+  // printer.
   int32_t Technology = kRasterDisplay;
   int32_t LogPixelsX = 0;  // pixels an inch
   int32_t LogPixelsY = 0;

@@ -40,7 +40,8 @@ struct TErrorDiffusion {
   }
 
  private:
-  // Dithers a row. `errors` receives its errors; the others are those of the three rows above.
+  // Dithers a row. `errors` receives the errors of its pixels. `above`, `above2` and `above3` hold
+  // those of the three rows above.
   static void DitherRow(const QRgb* pixels, int width, int* errors, const int* above,
                         const int* above2, const int* above3, uchar* bits) {
     int last = 0;

@@ -67,9 +67,9 @@ class ORVDRAWENGR_EXPORT TZWDePicture {
   const QByteArray& ImageFileStream() const { return FImageFile; }
   void ClearImageFileStream() { FImageFile.clear(); }
 
-  // Whether the document holds the picture's data. Without it the picture is read from its path, at
-  // once and whenever the document is loaded. When that fails, which a pasted picture always does,
-  // the picture stays stored and the error reaches the caller.
+  // Whether the document holds the picture's data. Setting this to false reads the picture from its
+  // path, now and whenever the document is loaded. If that fails, as it always does for a pasted
+  // picture, the data stays in the document and the exception is passed on.
   bool StorePicture() const { return FStorePicture; }
   void SetStorePicture(bool value);
   const QString& PicturePath() const { return FPicturePath; }
@@ -110,7 +110,7 @@ class ORVDRAWENGR_EXPORT TZWDePicture {
   void ResetPictureChange() { FPictureChanged = false; }
 
   TColor TransparentColor = clWhite;
-  int64_t PictureChecksum = 0;  // not used here; free for the owner
+  int64_t PictureChecksum = 0;  // stored here by the export, 0 if unknown
   std::function<void()> OnChange;
   // Adjusts each graphic that is loaded from the document or from its path.
   TGraphicClassCallbackProc GraphicClassCallBack;

@@ -37,7 +37,7 @@ class ORVDRAWENGR_EXPORT TZWDePictureListItem {
 
   void Assign(const TZWDePictureListItem& source);
 
-  void* Data = nullptr;  // free for the user of the list
+  void* Data = nullptr;  // for the code that uses the list; not owned
 
  private:
   template <typename T>

@@ -1,4 +1,4 @@
-// Writes the published properties of an object, and of the objects in it, as text.
+// Converts the published properties of an object, and of the objects in it, to text and back.
 #pragma once
 
 #include <QByteArray>

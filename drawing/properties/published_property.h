@@ -1,5 +1,6 @@
-// What a class shows of itself by name: the inspector lists it by category, undo and the export
-// read and write it as text. Each class has one table, which continues its base's:
+// The published properties of a class: the inspector lists them by category, and undo and the
+// export read and write them as text. Each class has a table, which can refer to that of its base
+// class:
 //
 //   const TPropertyTable& TBox::Published() const {
 //     static constexpr TPublishedProperty kProperties[] = {
@@ -53,7 +54,8 @@ struct TPublishedProperty {
   // The value as text: the name of an enumerator, "[one,two]" for a set, the class name in
   // parentheses for an object.
   ORVDRAWENGR_EXPORT QString Text(const TPublisher& object) const;
-  // Returns false and writes nothing when the text is not a valid value of the property.
+  // Returns false and writes nothing when the text is not a valid value of the property. Unknown
+  // members of a set are skipped.
   ORVDRAWENGR_EXPORT bool SetText(TPublisher& object, const QString& text) const;
 };
 

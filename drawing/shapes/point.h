@@ -40,8 +40,7 @@ class ORVDRAWENGR_EXPORT TZWDePoint : public TShapePart<TZWDePoint> {
   // outgoing one.
   TZWDePointControl* Control_1() const { return FControl1.get(); }
   TZWDePointControl* Control_2() const { return FControl2.get(); }
-  // Each replaces the existing handle. SetControl_1 records the change for undo, SetControl_2 does
-  // not.
+  // Replaces the existing handle. SetControl_1 records the change for undo, SetControl_2 does not.
   void SetControl_1(ControlPtr control);
   void SetControl_2(ControlPtr control);
   // Removes the handle and returns it. Null for a handle that doesn't belong to this point.
@@ -50,7 +49,7 @@ class ORVDRAWENGR_EXPORT TZWDePoint : public TShapePart<TZWDePoint> {
   // The index of the handle that lies at `p`, 0 or 1, and -1 for none.
   int ControlAt(TPointF p, float fuzz) const;
 
-  // Free for the shape, to keep how far the point was dragged last.
+  // How far the point was last dragged on the page. The editor sets this before it moves the point.
   float dx = 0;
   float dy = 0;
 

@@ -38,7 +38,7 @@ class ORVDRAWENGR_EXPORT TZWDeShapeBase : public TShapeLook, public IzelOfficeHi
   const QString& UserData2() const { return FUserData2; }
   void SetUserData2(const QString& value);
 
-  // Free for derived classes; the drawing library does not use them. Only Log is stored.
+  // Values for derived classes, which the drawing library does not use itself. Only Log is stored.
   bool Log = false;
   bool CrossedOut = false;
   int64_t Tag = 0;

@@ -45,7 +45,7 @@ class ORVDRAWENGR_EXPORT TShapeGeometry : public TShapePoints {
   // NotifyUndo before.
   virtual void MoveBy(float x, float y);
   // Calls DoBeforeMove, then MoveBy, so that a class can move what depends on the shape's position.
-  // Functions that move a shape use this one.
+  // SetPosition and the setters of the edges use this function.
   void MoveByWithRef(float x, float y);
   void MoveTo(float x, float y);
   // Resizes the shape and keeps its top left corner. A negative width or height leaves that one

@@ -89,7 +89,7 @@ class ORVDRAWENGR_EXPORT TShapeLook : public TShapeGeometry, public TColorOwner 
   using Hook = void (TShapeLook::*)();
   void DoStyleChanging(TZWDeAction action, Hook hook, TZWDeShapeStyle style);
   void DoStyleChanged(Hook hook, TZWDeShapeStyle style);
-  // Reports a change of the pen or brush, which the action list holds under its name.
+  // Reports a change of the pen or brush. The action list holds it under `name`.
   void DoNamedStyleChanged(TZWDeAction action, const QString& name, Hook hook,
                            TZWDeShapeStyle style);
   void DoPictureChanging();

@@ -59,12 +59,13 @@ class ORVDRAWENGR_EXPORT TShapeNode : public TWatchedShape, public TPublisher {
   void Changed(bool force = false);
   void Refresh(bool force) { Changed(force); }
 
-  // While the shape is locked, its actions are not passed on to its owner.
+  // While this lock is held, the shape does not pass on any actions to its owner.
   void BeginNotifyLock() { FNotifyLock.Begin(); }
   void EndNotifyLock() { FNotifyLock.End(); }
   bool GetNotifyLocked() const { return FNotifyLock.IsOpen(); }
 
-  // Each passes an action of `shape` on to the owner. NotifyUndo must be called before the change.
+  // These functions pass an action of `shape` on to the owner. NotifyUndo must be called before the
+  // change.
   virtual void StartAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName);
   virtual void EndAction(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName);
   virtual void NotifyUndo(TZWDeShapeBase& shape, TZWDeAction action, const QString& propName);
@@ -107,12 +108,12 @@ class ORVDRAWENGR_EXPORT TShapeNode : public TWatchedShape, public TPublisher {
   // Called when the geometry may have changed, to recalculate the values that depend on it.
   virtual void UpdateRegion() {}
 
-  // Removes the shape from its holder before it is destroyed.
+  // Removes the shape from its owner, or a layer from its surface, before it is destroyed.
   virtual void LeaveHolder();
   // Destroys the objects that the shape owns. It is called before the destructor, so that virtual
   // functions of derived classes can still be called.
   virtual void Dissolve() {}
-  // Reports the shape's change to its holder.
+  // Reports the shape's change to its owner, or a layer's change to its surface.
   virtual void PassChangeOn();
 
  private:

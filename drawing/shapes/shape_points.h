@@ -53,8 +53,8 @@ class ORVDRAWENGR_EXPORT TShapePoints : public TShapeNode {
     return {};
   }
 
-  // Open while several points or free handles move. The end reports one change, unless the shape is
-  // in a batch.
+  // Opens a batch in which several points or free handles move. Its end reports one change, unless
+  // the shape itself is in a batch.
   void BeginPointUpdate() { FPointUpdate.Begin(); }
   void EndPointUpdate() { EndPartUpdate(FPointUpdate); }
   bool InPointUpdate() const { return FPointUpdate.IsOpen(); }

@@ -207,7 +207,7 @@ class ORVDRAWENGR_EXPORT TZWDeSurface : public TZWDeCustomScrollControl, public 
  protected:
   TZWDeSurfaceClients& Clients() { return FClients; }
 
-  // Hooks, called before the clients and the events.
+  // Hooks for derived classes, called before the clients are notified and the events are fired.
   virtual void DoActiveLayerChanged() {}
   virtual void DoShapeInserted(TZWDeShapeBase&) {}
   virtual void DoShapeRemoved(TZWDeShapeBase&) {}

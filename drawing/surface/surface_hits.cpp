@@ -11,7 +11,7 @@ TZWDeHitTest TZWDeSurface::HitTest(TPointF p) const {
   if (!TZWDeUtils::Rect(bounds.Client).Contains(p) || !bounds.Page.Contains(p)) return hit;
   hit.HitType = TZWDeHitType::zwhtLayer;
   const TPointF onPage = ClientToPage(p);
-  // Lines can be hit slightly beside their extent.
+  // Shapes whose extent lies up to two units away are tested as well.
   const TRectF around = TRectF::At(onPage).Grown(2);
   for (int i = 0; i < GetLayerCount(); ++i) {
     const TZWDeLayer& layer = *GetLayer(i);

@@ -19,7 +19,7 @@ std::string_view Trimmed(std::string_view text) {
   return text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
 }
 
-// Returns the text of the child without surrounding blanks, or nothing if there is no such child.
+// Returns the text of the child without surrounding blanks, or nullopt if there is no such child.
 std::optional<std::string_view> ValueOf(pugi::xml_node node, const char* name) {
   const pugi::xml_node child = node.child(name);
   if (!child) return std::nullopt;

@@ -26,7 +26,7 @@ ORVDRAWENGR_EXPORT QByteArray ToText(pugi::xml_node node);
 template <typename T>
 concept WholeNumber = std::integral<T> && !std::same_as<T, bool>;
 
-// Each of these appends one child element and returns it.
+// Appends a child element with the value and returns it.
 ORVDRAWENGR_EXPORT pugi::xml_node Write(pugi::xml_node node, const char* name,
                                         const QString& value);
 ORVDRAWENGR_EXPORT pugi::xml_node Write(pugi::xml_node node, const char* name, double value);
@@ -45,8 +45,8 @@ requires std::is_enum_v<E> pugi::xml_node Write(pugi::xml_node node, const char*
   return Write(node, name, static_cast<int>(value));
 }
 
-// Each of these returns the value of the child element `name`, or the fallback when that is missing
-// or its text is no such value. An element without text gives 0, false or an empty text.
+// Returns the value of the child element `name`, or the fallback when that is missing or its text
+// is no such value. An element without text gives 0, false or an empty text.
 ORVDRAWENGR_EXPORT QString ReadText(pugi::xml_node node, const char* name,
                                     const QString& fallback = {});
 ORVDRAWENGR_EXPORT bool ReadBool(pugi::xml_node node, const char* name, bool fallback);

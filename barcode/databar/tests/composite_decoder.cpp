@@ -203,7 +203,7 @@ struct Row {
   std::vector<int> Words;
 };
 
-// Reads one row of the component. Returns nothing for other rows, such as those of the linear
+// Reads one row of the component. Returns nullopt for other rows, such as those of the linear
 // symbol below the component.
 std::optional<Row> ReadRow(const std::string& modules, int columns, bool hasLeft, size_t at,
                            size_t cluster) {

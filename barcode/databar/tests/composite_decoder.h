@@ -13,7 +13,7 @@ struct ReadComposite {
   bool IsB = false;
 };
 
-// Takes the rows of modules from the top of the symbol. Returns nothing when an address pattern, a
+// Takes the rows of modules from the top of the symbol. Returns nullopt when an address pattern, a
 // codeword or a check codeword is wrong.
 std::optional<ReadComposite> DecodeComposite(const std::vector<std::string>& rows, int columns,
                                              int left = 0);

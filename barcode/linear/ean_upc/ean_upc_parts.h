@@ -17,8 +17,8 @@ inline constexpr uint32_t kDelineator = 11;
 // The data in a field of digits: filled up with zeros on the left, cut on the right.
 std::u16string InPlaces(std::u16string_view data, size_t places);
 
-// Returns the modulo-10 check digit, which users cannot replace by another one. Characters other
-// than digits count as 0.
+// Returns the modulo-10 check digit with which EAN and UPC numbers end. Characters other than
+// digits count as 0.
 char16_t CheckDigit(std::u16string_view digits);
 
 // Writes a digit of set "A" or "B" into the symbol and the text. Set C is set A after a space.

@@ -165,7 +165,8 @@ TEST(LinearRules, MsiAndPlesseyBits) {
   EXPECT_EQ(Digits(Call(plessey_Barcode, u"", 1, 2, 0)), "2 1 2 1 1 2 2 1 3 2 1 2 1 2 2 1 2 1");
 }
 
-// Bars of 7, 4, 2, 1 and 0, of which two are tall; 11 is 0.
+// The bars of a digit have the values 7, 4, 2, 1 and 0. The two tall ones add up to the digit, and
+// 11 stands for 0.
 TEST(LinearRules, PostnetDigits) {
   for (const int dotsPerMm : {8, 12, 24}) {
     const LinearResult symbol = Call(postnet_Barcode, u"80122190501", dotsPerMm);

@@ -24,7 +24,7 @@ struct SymbolSize {
 inline constexpr int kMaxLayers = 32;
 inline constexpr int kMaxCompactLayers = 4;
 
-// `modeMessage` has 28 bits for a compact symbol, 40 for another.
+// `modeMessage` has 28 bits for a compact symbol and 40 for a full one.
 ModuleGrid drawAztSymbol(const SymbolSize& size, const BitString& modeMessage,
                          std::span<const uint16_t> words);
 

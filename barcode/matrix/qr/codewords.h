@@ -11,8 +11,8 @@
 
 namespace barq::qr {
 
-// Returns the smallest version for the segments at this error correction level, or none if they are
-// too long.
+// Returns the smallest version for the segments at this error correction level, or nullopt if they
+// are too long.
 std::optional<Version> getversion12(std::span<const Segment> segments, int model, Level level,
                                     bool structuredAppend);
 

@@ -1,4 +1,4 @@
-// The QR Code encoder behind its entry point.
+// Encodes QR Code symbols.
 #pragma once
 
 #include <string_view>

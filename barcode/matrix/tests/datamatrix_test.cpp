@@ -102,7 +102,7 @@ TEST(DataMatrix, HasFunctionCharacters) {
   }
 }
 
-// x^8 + x^5 + x^3 + x^2 + 1, bit by bit.
+// Multiplies two codewords bit by bit, modulo x^8 + x^5 + x^3 + x^2 + 1.
 int Multiply(int a, int b) {
   int product = 0;
   for (; b; b >>= 1, a = a << 1 ^ (a >> 7) * 0x12D)

@@ -10,8 +10,8 @@ namespace barq::codablock {
 inline constexpr size_t kMaxRows = 44;
 
 // The values between start and stop character: subset selector, row indicator, `columns` of data
-// and the row's check character. Characters from 0 to 255; there may be more rows than a symbol
-// has.
+// and the row's check character. `data` has characters from 0 to 255. The result may have more than
+// kMaxRows rows.
 std::vector<std::vector<uint8_t>> FillRows(std::u16string_view data, int columns);
 
 }  // namespace barq::codablock

@@ -18,7 +18,7 @@ constexpr Alphabet kSubModes[] = {
 };
 
 constexpr uint8_t kFiller =
-    29;  // a shift that nothing follows; in Punctuation the way back to Alpha
+    29;  // a shift without a character; in Punctuation, the switch back to Alpha
 
 char16_t AsControl(char16_t unit) {
   return unit >= kNul && unit <= kNul + 0x1F ? unit - kNul : unit;

@@ -189,7 +189,7 @@ TEST(MicroPdf417, HasTheCodewordsOfPdf417) {
 }
 
 TEST(MicroPdf417, TakesTheNextSize) {
-  const std::u16string text(40, u'A');  // 21 codewords with the first
+  const std::u16string text(40, u'A');  // 20 codewords, after one that switches to text
   EXPECT_EQ(EncodeMicro(text, 1).Result, 1);
   EXPECT_EQ(RowsOf(EncodeMicro(text)).size(), 17u);
   EXPECT_EQ(EncodeMicro(u"A", 5).Result, 1);

@@ -9,7 +9,7 @@
 namespace orv {
 namespace {
 
-// Returns how many quarter turns counter-clockwise the transform makes. Returns nothing when it
+// Returns how many quarter turns counter-clockwise the transform makes. Returns nullopt when it
 // mirrors, shears or rotates by another angle.
 std::optional<int> QuarterTurnsOf(const QTransform& m) {
   if (!m.isAffine() || m.determinant() <= 0) return std::nullopt;

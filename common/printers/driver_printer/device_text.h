@@ -12,7 +12,7 @@ namespace orv {
 // A piece of a line. Qt cuts lines wherever the script or its substitute font changes.
 class TDeviceText {
  public:
-  // Returns nothing unless the printer has the font with its style, characters and colour. The text
+  // Returns nullopt unless the printer has the font with its style, characters and colour. The text
   // can only be rotated by multiples of 90 degrees.
   static std::optional<TDeviceText> From(const platform::DeviceContext& context, QPointF origin,
                                          const QTextItem& item, const QTransform& transform,

@@ -46,7 +46,7 @@ class TDriverPaintEngine : public QPaintEngine {
 
   void Fill(const QPainterPath& path);
   void Stroke(const QPainterPath& path);
-  // Converts a brush. Returns nothing for a brush that only Qt can draw, such as a gradient.
+  // Converts a brush. Returns nullopt for a brush that only Qt can draw, such as a gradient.
   std::optional<platform::Brush> ToBrush(const QBrush& brush) const;
   // Has Qt draw the part of the page, unsmoothed and with the present state.
   QImage Render(const QRect& area, const Painting& paint) const;

@@ -49,7 +49,7 @@ TEST_F(Ports, HaveTheNamesByWhichTheyAreOpened) {
   map.UpdateFile();
 
   EXPECT_EQ(Names(), "/dev/ttyS0 (COM1) /dev/ttyS9 (COM10) - /pipe (PRN) /dev/lp0 (LPT1)");
-  // Otherwise it could not be opened.
+  // The spooler has to know the port too, or it could not be opened.
   EXPECT_THAT(platform::LocalPortNames(), testing::Contains(u"COM10:"));
   TzelComLptPortsInfo ports(FComputer.Path());
   EXPECT_EQ(ports.GetComPortsNumber(1), 10);
@@ -70,7 +70,7 @@ TEST_F(Ports, KeepTheNameOfAnAdapter) {
   EXPECT_EQ(Names(), "Serial Cable (COM5) -");
   EXPECT_EQ(TzelIniFile(MapFile()).ReadString("Devices", "COM5"), "/dev/serial/by-id/cable");
 
-  // The cable is plugged in again and gets another device file, and a new cable gets its old one.
+  // The cable is plugged in again and gets another device file. Another cable gets the first file.
   FComputer.Remove("dev/serial/by-id/cable");
   AddTty("ttyUSB1", "usb1/1-2/1-2:1.0/ttyUSB1");
   FComputer.Write("sys/devices/usb1/1-2/product", "Serial Cable\n");

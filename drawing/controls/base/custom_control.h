@@ -127,7 +127,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControl : public QWidget, public TPublisher 
 
  protected:
   // Paints the client area in client coordinates, clipped to it. The base class fills it with the
-  // colour.
+  // control's colour.
   virtual void Paint(QPainter& painter);
   // Called when the size of the client area has changed, because of the control's size or its
   // frame.

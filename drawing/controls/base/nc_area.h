@@ -3,8 +3,8 @@
 
 namespace orv {
 
-// On a vertical scroll bar, "left" means top and "right" means bottom. Each part of the vertical
-// bar is the horizontal one plus 7.
+// On a vertical scroll bar, "left" means top and "right" means bottom. The value of each part
+// of the vertical bar is that of the horizontal bar's part plus 7.
 enum class TZWDeNCArea {
   zwncNone = 1280,  // the client area, or beside the control
   zwncBorder = 1281,

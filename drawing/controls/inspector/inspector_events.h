@@ -12,7 +12,7 @@ using TzelGetSetValueEvent =
     std::function<void(const TPublishedProperty& property, QString& value)>;
 
 struct TInspectorEvents {
-  // These two filter the rows when an object is passed to the inspector.
+  // These two events filter the rows when an object is passed to the inspector.
   TBeforeEvalPropertyEvent OnBeforeEvalProperty;
   TAddCategoryEvent OnBeforeAddCategory;
   // Translates the names of categories, properties and enumerators.

@@ -45,7 +45,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControlScrollbar : public TPublisher {
   int Max() const { return FMax; }
   void SetMax(int value) { SetLimits(FMin, std::max(value, FMin)); }
   void SetLimits(int min, int max);
-  // The distance from Min to the highest position, and from Min to Max.
+  // GetRange is the distance from Min to the highest position, GetFullRange that from Min to Max.
   int GetRange() const;
   int GetFullRange() const;
   // Sets the limits to 0 and `value`.
@@ -93,7 +93,7 @@ class ORVDRAWENGR_EXPORT TZWDeCustomControlScrollbar : public TPublisher {
   // Whether a groove is drawn along the track.
   bool SlideLine() const { return FSlideLine; }
   void SetSlideLine(bool value) { Set(FSlideLine, value); }
-  // Free for the owner; no style draws a border in this colour.
+  // Only stored for the owner: no style draws a border in this colour.
   TColor BorderColor() const { return FBorderColor; }
   void SetBorderColor(TColor value) { Set(FBorderColor, value); }
   // The length of the buttons along the bar: -1 for the default, 0 for no buttons, otherwise at

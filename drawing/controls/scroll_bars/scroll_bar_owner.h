@@ -14,7 +14,7 @@ struct TZWDeScrollbarInteraction {
   bool Active = false;       // the control has the focus or the mouse
   bool ThumbMoving = false;  // the pressed thumb follows the mouse
   int DownPosition = 0;      // the position when the thumb was pressed
-  int ThumbOffset = 0;       // how many pixels the thumb was dragged since
+  int ThumbOffset = 0;       // how many pixels the thumb was dragged since it was pressed
 };
 
 class TZWDeScrollbarOwner {

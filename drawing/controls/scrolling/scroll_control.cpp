@@ -129,7 +129,8 @@ int TZWDeCustomScrollControl::GetPositionAtPos(TZWDeScrollbarKind kind, TPoint p
   const int place = (bar.IsVertical() ? p.y : p.x) - along.Begin;
   if (place < 0) return bar.Min();
   if (place >= along.Length()) return bar.GetMaximumValue();
-  // The track is divided into one slot for each position. Each slot begins at a rounded pixel.
+  // The track is divided into as many slots as there are steps from the first position to the last.
+  // Each slot begins at a rounded pixel.
   if (range == 1) return 2 * place < along.Length() ? bar.Min() : bar.GetMaximumValue();
   return bar.Min() +
          static_cast<int>(((2 * int64_t{place} + 1) * range - 1) / (2 * int64_t{along.Length()}));

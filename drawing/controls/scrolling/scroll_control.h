@@ -108,7 +108,8 @@ class ORVDRAWENGR_EXPORT TZWDeCustomScrollControl : public TZWDeCustomSizableCon
   void DragThumb(TPoint p);
   bool IsBesideBar(TPoint p) const;
 
-  // Scrolling while a button or the track is pressed and the mouse is on it.
+  // CanRepeat tells whether the pressed button or track scrolls, which it does while the mouse is
+  // on it. ScrollOnce scrolls by one step.
   bool CanRepeat() const;
   void ScrollOnce();
   void Repeat();

@@ -8,7 +8,7 @@ struct TZWDeScrollInfo {
   int Max = 0;
   int Page = 0;
   int Pos = 0;
-  int Range = 0;  // read-only
+  int Range = 0;  // Max - Min; SetScrollbarInfo ignores it
   int ButtonSize = 0;
   int ThumbSize = 0;
   int LargeChange = 0;

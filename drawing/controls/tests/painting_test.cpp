@@ -22,8 +22,8 @@ QImage Painted(int width, int height, F draw) {
   return image;
 }
 
-// Returns a character for each pixel: '.' for the background, the index of the colour in the list,
-// or '?'.
+// Returns a character for each pixel: '.' for the background, the number of the colour in the list,
+// counted from 1, or '?'.
 QStringList Map(const QImage& image, std::initializer_list<TColor> colors) {
   QStringList rows;
   for (int y = 0; y < image.height(); ++y) {

@@ -1,5 +1,5 @@
-// An interface for shapes that take their data from other shapes. After undo has loaded such a
-// shape again, it calls CheckForDependencies and then Update.
+// An interface for shapes that take their data from other shapes. When undo reloads such a shape,
+// it calls CheckForDependencies and then Update.
 #pragma once
 
 #include "orvdrawengr_export.h"

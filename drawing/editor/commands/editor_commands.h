@@ -1,5 +1,5 @@
-// The menu commands of an editor that work on the selection: deleting, stacking, joining, locking,
-// and the clipboard. Each is one undo step, and does nothing without a selection.
+// The menu commands of an editor: deleting, stacking, joining and locking the selected shapes, and
+// the clipboard. Each command that changes the drawing is one undo step.
 #pragma once
 
 #include <unordered_set>
@@ -48,7 +48,8 @@ class ORVDRAWENGR_EXPORT TEditorCommands : public TEditorUndo {
   void PasteFromClipboard() override;
   bool HasClipboardData() const override { return FHasClipboardData; }
   bool HasClipboardProfileData() const { return FHasClipboardProfileData; }
-  // Updates the two functions above. Called automatically whenever the clipboard changes.
+  // Updates the results of HasClipboardData and HasClipboardProfileData. Called automatically
+  // whenever the clipboard changes.
   void UpdateClipboardData();
 
   // A handler that clears `canDelete` prevents the deletion of the whole selection.

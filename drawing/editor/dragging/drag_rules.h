@@ -14,8 +14,8 @@ float SnapOffset(float value, float spacing);
 // or -1.
 float StepToGridLine(float from, int direction, float spacing);
 
-// Rounds a distance towards zero to a multiple of `sense` units. A `sense` of 1 leaves it
-// unchanged.
+// Rounds a distance down to whole units, and then towards zero to a multiple of `sense`. A `sense`
+// of 1 leaves it unchanged.
 TPointF InSteps(TPointF distance, int sense);
 
 // Whether the drag is at least as long vertically as horizontally.

@@ -33,7 +33,7 @@ class ORVDRAWENGR_EXPORT TZWDeGuide {
 
   // The list that the guide belongs to, null for none.
   TZWDeGuides* Owner() const { return FOwner; }
-  // The index in that list, -1 without one.
+  // The guide's index in its list, -1 without a list.
   int Index() const;
 
   void Assign(const TZWDeGuide& source) { Set(source.FGuideType, source.FPosition); }

@@ -54,7 +54,8 @@ class ORVDRAWENGR_EXPORT TZWDeRulers final : public TPublisher {
   TZWDeRuler& HorzRuler() { return FHorzRuler; }
   TZWDeRuler& VertRuler() { return FVertRuler; }
 
-  // The background colour. Parts of the rulers whose colour is clNone are not painted.
+  // The background colour. clNone hides the rulers; as one of the other colours, it only hides the
+  // part with that colour.
   TColor Color() const { return FColor; }
   void SetColor(TColor value) { Set(FColor, value); }
   TColor FontColor() const { return FFontColor; }

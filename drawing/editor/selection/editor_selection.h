@@ -67,7 +67,7 @@ class ORVDRAWENGR_EXPORT TEditorSelection : public TZWDeSurface {
   void ClearSelection() { SelectList({}); }
   // Sorts the selected shapes back to front. Fires no event.
   void SortSelection();
-  // Deselects shapes that no longer exist or that the options no longer allow.
+  // Deselects shapes that were hidden or locked, or that the options no longer allow.
   void UpdateSelection();
   void RefineSelections() override;
 
@@ -101,7 +101,7 @@ class ORVDRAWENGR_EXPORT TEditorSelection : public TZWDeSurface {
   void Announce(void (TZWDeEditorClient::*tell)(), const NotifyEvent& event);
   void SelectionChanged();
 
-  // Hooks, called before the clients and the events.
+  // Hooks for derived classes, called before the clients are notified and the events are fired.
   virtual void DoSelectionChanged() {}
   virtual void EditOptionsChanged() { UpdateSelection(); }
 

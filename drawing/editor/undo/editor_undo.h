@@ -1,7 +1,7 @@
 // An editor's undo history. Shapes report each action before they perform it, and the editor
 // records the state that is about to change. Undo restores the layers as they were before the
 // latest step, with identifiers, names and stacking order; Redo restores them as they were after
-// it. Changes that were not recorded stay, and adding or removing layers is never recorded.
+// it. Changes that were not recorded stay. Adding, clearing and removing layers cannot be undone.
 #pragma once
 
 #include <QTimer>

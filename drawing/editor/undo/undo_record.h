@@ -11,7 +11,8 @@
 //   grouped, packed            an "o" for each member with its former "ownerid" and "index"
 //   ungrouping, unpacking      the container and its "index", and an "o" for each member
 //   stacking                   its "index"
-//   anything else              the whole shape in "Construct"
+//   formula, variables         the whole shape in "Construct", as for a property without a setter
+//   anything else              no further content
 #pragma once
 
 #include <unordered_map>

@@ -59,7 +59,8 @@ class ORVDRAWENGR_EXPORT TGraphic {
   // Whether this is a vector drawing, which is rotated with Rotate. Of other pictures the pixels
   // are rotated.
   virtual bool IsDrawing() const { return false; }
-  // Rotates a vector drawing counter-clockwise by so many degrees. Does nothing for other pictures.
+  // Rotates a vector drawing counter-clockwise by a number of degrees. Does nothing for other
+  // pictures.
   virtual void Rotate(double) {}
 
  protected:

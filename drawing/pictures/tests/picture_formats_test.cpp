@@ -272,7 +272,7 @@ TEST(SvgDrawings, ThatWouldHangOrFillTheMemoryOrEndTheProgramAreRefused) {
       Svg(QByteArray("<g/>").repeated(1'000'001)),
       withImages(2, "data:image/svg+xml;base64," + packed.toBase64()),
       withImages(30, large.c_str()),
-      // An end of librsvg and of its process.
+      // This filter makes librsvg abort its process.
       Svg("<filter id='f'><feConvolveMatrix order='40' kernelMatrix='" +
           QByteArray("1 ").repeated(1600) +
           "'/></filter><rect width='20' height='10' filter='url(#f)'/>"),

@@ -1,6 +1,6 @@
-// The shape classes of this process by the names that documents store. Packages enter theirs when
-// they are loaded; loading, pasting and undo make shapes through it. Names are found in any letter
-// case. For the user interface's thread only.
+// The shape classes of this process by the names that documents store. Packages register their
+// classes when they are loaded. Loading, pasting and undo create shapes from this registry. Names
+// are found in any letter case. For the user interface's thread only.
 #pragma once
 
 #include <QStringList>

@@ -1,5 +1,5 @@
-// The base class of a surface's groups of settings. OnChange fires only for changes that are
-// visible on the surface.
+// The base class of a surface's groups of settings. OnChange is fired after each change, unless a
+// derived class leaves it out for changes that are not visible.
 #pragma once
 
 #include "drawing/properties/published_property.h"

@@ -13,8 +13,8 @@ using namespace Qt::StringLiterals;
 
 constexpr const char* kMiscellaneous = N_("Miscellaneous");
 
-// Converts the text to the form in which the property is stored. Returns nothing when there is
-// nothing to write.
+// Converts the text to the form in which the property is stored. Returns nullopt for an empty
+// integer, which is not written.
 std::optional<QString> StoredForm(const TPublishedProperty& property, QString text) {
   static const QRegularExpression kInteger(uR"(^\s*[-+]?\d+\s*$)"_s);
   if (property.Kind == TTypeKind::tkInteger) {

@@ -17,8 +17,8 @@ class ORVDRAWENGR_EXPORT TMObjectInspector {
   void SetComponent(TPublisher* value);
   QString ComponentType() const;
 
-  // Properties() has all properties that pass Filter. Categories() has only those that both events
-  // accept too.
+  // Properties() has all properties that pass Filter. Categories() has only those that
+  // OnBeforeEvalProperty and OnBeforeAddCategory accept too.
   const TPropInfoList& Properties() const { return FProperties; }
   const TCategoryList& Categories() const { return FCategories; }
   const TPublishedProperty* GetProperty(QStringView name) const { return FProperties.Find(name); }

@@ -40,7 +40,8 @@ class ORVDRAWENGR_EXPORT Tzel_MFCustomNumEdit : public Tzel_MFCustomEdit {
   TExtended Increment = 1;
   // Whether the user may cut and paste.
   bool EditorEnabled = false;
-  // If set, changes the value in a step, and Increment is not added.
+  // If set, this calculates the next value of a step instead of adding Increment. It is not called
+  // for a step that reaches a limit.
   std::function<void(TExtended& value, bool down)> OnUpDownClick;
   std::function<void()> OnChange;
 

@@ -19,8 +19,8 @@ class ORVDRAWENGR_EXPORT Tzel_MFCustomEdit : public TStyledEdit<QLineEdit>,
   bool GetModified() const override { return isModified(); }
   void SetModified(bool value) override { setModified(value); }
 
-  // Completes the typed text to the first menu entry that starts with it. Returns false and does
-  // nothing without a menu, and for control characters.
+  // Completes the typed text to the first menu entry that starts with it. A character with which no
+  // entry continues is ignored. Returns false without a menu, and for control characters.
   bool DoPopupComplete(QChar key);
   void SetPopupMenu(QMenu* menu);
 

@@ -21,7 +21,7 @@ struct TRecord {
   std::vector<TGroup> Groups;
   std::vector<TRecord> Parts;  // the vertices of a polyline, the attributes of an insert
 
-  // Each reads the first group that has the code.
+  // Returns the first group that has the code, or null. The functions below read its value.
   const TGroup* Find(int code) const;
   double Number(int code, double fallback = 0) const;
   int Integer(int code, int fallback = 0) const;
@@ -29,7 +29,7 @@ struct TRecord {
   // The group code of y is always that of x plus 10.
   QPointF Point(int code) const { return {Number(code), Number(code + 10)}; }
 
-  // Each reads all groups that have the code.
+  // Reads all groups that have the code.
   QList<double> Numbers(int code) const;
   QList<QPointF> Points(int code) const;
 

@@ -98,7 +98,7 @@ class TFamily {
     for (const double dash : FDashes) FPeriod += std::abs(dash);
   }
 
-  // Returns the lines inside the edges. Returns nothing when they are so close that they fill the
+  // Returns the lines inside the edges. Returns nullopt when they are so close that they fill the
   // area.
   std::optional<QPainterPath> Inside(const QList<QLineF>& edges) {
     constexpr double kMostLines = 5000;

@@ -1,6 +1,6 @@
-// Each returns the marks of an entity that consists of lines or plain areas, in its own coordinates
-// and without colour. Their computing time counts towards the limit of `art`, which is not drawn
-// on.
+// These functions return the marks of an entity that consists of lines or plain areas, in its own
+// coordinates and without colour. Their computing time counts towards the limit of `art`, which is
+// not drawn on.
 #pragma once
 
 #include "drawing/pictures/vectors/dxf/dxf_file.h"
