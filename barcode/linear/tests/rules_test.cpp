@@ -206,7 +206,8 @@ TEST(LinearRules, FimPatterns) {
     }
 }
 
-// Returns the values of the symbol characters. The reading tests prove the patterns themselves.
+// Returns the values of the symbol characters. Whether their bars are right is tested by reading
+// them.
 std::vector<int> ValuesOf(const LinearResult& symbol) {
   std::vector<int> values;
   for (size_t at = 0; at + 10 < symbol.Words.size(); at += 6) {

@@ -45,7 +45,7 @@ int32_t MonitorBytes(const DriverPdev& pdev) {
   return pdev.UniquePageNum == 1 ? kOfTheFirstPage : kOfAPage;
 }
 
-// Returns the length in the form that the language expects. `rest` is counted from the marker on.
+// Returns the length in the form that the language expects. `rest` begins with the marker.
 std::string LengthText(DriverPdev& pdev, int32_t whole, int32_t rest) {
   if (AsksForBinaryLength(pdev)) return BigEndian(rest - 7);
   switch (pdev.Family()) {

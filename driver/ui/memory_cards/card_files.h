@@ -14,8 +14,8 @@ namespace thermui {
 std::vector<std::string> ListCardNames(const PageData& data);
 std::string ResolveCardImage(const PageData& data, std::string_view name);
 
-// Returns a value from the section "CARD" of an image, or an empty string when the image or the key
-// is missing.
+// Returns a value from the section "CARD" of a card's image file, or an empty string when the image
+// or the key is missing.
 std::string ReadCardValue(std::string_view image, std::string_view key);
 uint32_t CardKilobytes(std::string_view image);
 

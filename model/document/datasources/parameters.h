@@ -22,7 +22,7 @@ class ZELOBJECTSDB_EXPORT TzelDBParameter : public TzelCollectionItem, public TL
   TzelDBParameterType ParamType = TzelDBParameterType::zeldbpString;
   // The value while the document is loading, and if there is no object with a value.
   QVariant DefaultValue;
-  // The type of the field that the query compares the value with, by the number that files store.
+  // The type of the field that the query compares the value with, as the number that labels store.
   // 0 while it is not known.
   int FieldType = 0;
   // Sets ParamType and FieldType for a comparison with a field of this type.

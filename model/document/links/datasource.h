@@ -11,7 +11,8 @@ class TDataSource;
 class ZELOBJECTSDB_EXPORT IzelDatasource {
  public:
   virtual uint32_t DatasourceID() const = 0;
-  // Lives as long as the datasource, so that links learn from it when the datasource is destroyed.
+  // Has the same lifetime as the datasource, so it can tell the links when the datasource is
+  // destroyed.
   virtual TDataSource& GetDatasource() = 0;
   // zeldbOLEDatabase or zeldbSQLDatabase, by the kind of its connection.
   virtual TzelDataBehavior GetDataBehavior() const = 0;

@@ -49,7 +49,7 @@ ZELOBJECTSDB_EXPORT void Clear();
 
 // Finds an operation by its registered name. Returns null for none.
 ZELOBJECTSDB_EXPORT const TzelOperationClass* FindOperation(const QString& name);
-// Finds an operation by its class name in exactly these letters. Returns null for none.
+// Finds an operation by its class name. Upper and lower case count. Returns null for none.
 ZELOBJECTSDB_EXPORT const TzelOperationClass* FindOperationByClassName(const QString& className);
 
 // The functions with a `kind` return an empty text, opkStandard or false when it is not registered.

@@ -34,7 +34,7 @@ ZELOBJECTSDB_EXPORT void Sort();
 ZELOBJECTSDB_EXPORT std::vector<TRegisterVariableRec> GetVariableList();
 // Finds a kind by its registered name. Returns null for none.
 ZELOBJECTSDB_EXPORT const TzelVariableItemClass* FindVariable(const QString& name);
-// Finds a kind by its class name in exactly these letters. Returns null for none.
+// Finds a kind by its class name. Upper and lower case count. Returns null for none.
 ZELOBJECTSDB_EXPORT const TzelVariableItemClass* FindVariableByClassName(const QString& className);
 
 // The functions with a kind return an empty text or null when it is not registered.

@@ -102,7 +102,8 @@ class TPortHandlerClass : private StreamTarget {
 
   // ---- The data of a job
   virtual void SetProtocolCode(TwoWayProtocolCode code) { FProtocolCode = code; }
-  virtual bool UsesBrandParser() const { return false; }  // also for jobs that begin with a marker
+  // Returns whether the brand's parser also reads jobs that begin with one of our own markers.
+  virtual bool UsesBrandParser() const { return false; }
   // Executes the brand's own version of an action. Returns nullopt if the default version is to be
   // executed.
   virtual std::optional<HookResult> OnCallFunction(const HookAction& action);

@@ -1,4 +1,4 @@
-// The boxes of connections whose connection string is built from a file name and a few options.
+// Dialog boxes for connections whose connection string is built from a file name and a few options.
 #pragma once
 
 #include "plugins/tools/data_source_wizard/boxes/connection_box.h"

@@ -1,4 +1,4 @@
-// The boxes of connections whose connection string the user types or creates in the data-link
+// Dialog boxes for connections whose connection string the user types or creates in the data-link
 // dialog.
 #pragma once
 
