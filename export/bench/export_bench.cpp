@@ -49,6 +49,19 @@ void ExportRecords(benchmark::State& state) {
 }
 BENCHMARK(ExportRecords)->Unit(benchmark::kMillisecond);
 
+// A white text grows over a frame.
+void ExportCoveredRecords(benchmark::State& state) {
+  TRecordLabel sample;
+  auto& frame = sample.Add<TzelRectangle>();
+  frame.SetBounds(TZWDeUtils::MMToInternalUnits(TRectF(30, 25, 95, 45)));
+  frame.Brush().SetStyle(TBrushStyle::bsClear);
+  TzelText& text = sample.AddText("White", "x", {10, 35});
+  text.Brush().SetColor(clWhite);
+  sample.Link(text, *sample.Label.WidgetList().FindWidgetByName("B"));
+  for (auto _ : state) sample.Translate();
+}
+BENCHMARK(ExportCoveredRecords)->Unit(benchmark::kMillisecond);
+
 // A label of 100 by 150 millimetres with a photo, for 600 dpi.
 struct TPhotoLabel : TSampleLabel {
   TPhotoLabel() {

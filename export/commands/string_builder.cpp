@@ -36,6 +36,13 @@ void TzelStringBuilder::DeclareAt(TMark mark, QStringView command, QStringView c
   Insert(PositionOf(mark), CommandLine(command, content), next);
 }
 
+void TzelStringBuilder::Replace(const QString& lines, const QString& others) {
+  const qsizetype position = FText.indexOf(lines);
+  FText.replace(position, lines.size(), others);
+  for (qsizetype& mark : FMarks)
+    if (mark > position) mark += others.size() - lines.size();
+}
+
 void TzelStringBuilder::SetMark(TMark mark) {
   FMarks[static_cast<size_t>(mark)] = PositionOf(mark);
 }

@@ -37,7 +37,16 @@ bool IsPartlyHidden(TQLHelper& helper, const TZWDeShapeBase& shape) {
 void WriteGraphic(TQLHelper& helper, const TZWDeShapeBase& shape, TPointF place, float angle,
                   bool colorLayer, const QString& figure) {
   const bool colored = TQLHelper::IsColored(InkColor(shape), colorLayer);
-  helper.Builder().AppendLine(u'G' + helper.Position(place, angle, colored) + u';' + figure);
+  const QString line = CommandLine(u'G' + helper.Position(place, angle, colored) + u';' + figure);
+  helper.Builder().Append(line);
+  helper.DrawnFigures[&shape] += line;
+}
+
+// Figures do not change, but a record may bring another object over them.
+void Update(TQLHelper& helper, TQImageField& images, TzelPrintableObject& object, bool colorLayer) {
+  if (helper.IsCovered(object) && helper.DrawnFigures.contains(&object))
+    images.ReplaceFigure(object, colorLayer);
+  images.toQuillan(object, colorLayer);
 }
 
 QString getLineShapeAsQL(TzelLineShape shape) {
@@ -56,7 +65,7 @@ bool NeedsPicture(TzelCustomPolyLine& line) {
 
 void TQGFLine::toQuillan(TQLHelper& helper, TQImageField& images, TzelCustomPolyLine& line,
                          bool colorLayer) {
-  if (!helper.CompleteQDef()) return images.toQuillan(line, colorLayer);
+  if (!helper.CompleteQDef()) return Update(helper, images, line, colorLayer);
   if (NeedsPicture(line)) return images.toQuillan(line, colorLayer);
   if (!line.HasPen() || !IsSeen(helper, line)) return;
   if (IsPartlyHidden(helper, line)) return images.toQuillan(line, colorLayer);
@@ -85,7 +94,7 @@ void TQGFLine::toQuillan(TQLHelper& helper, TQImageField& images, TzelCustomPoly
 
 void TQGFRectangle::toQuillan(TQLHelper& helper, TQImageField& images, TzelRectangle& rectangle,
                               bool colorLayer) {
-  if (!helper.CompleteQDef()) return images.toQuillan(rectangle, colorLayer);
+  if (!helper.CompleteQDef()) return Update(helper, images, rectangle, colorLayer);
   if (rectangle.HasPicture() || rectangle.HasGradient() || rectangle.RoundedRadius() != 0 ||
       HasPattern(rectangle) || (helper.ColorPrinter && HasTwoInks(rectangle)))
     return images.toQuillan(rectangle, colorLayer);
@@ -103,7 +112,7 @@ void TQGFRectangle::toQuillan(TQLHelper& helper, TQImageField& images, TzelRecta
 
 void TQGFCircle::toQuillan(TQLHelper& helper, TQImageField& images, TzelCustomEllipse& ellipse,
                            bool colorLayer) {
-  if (!helper.CompleteQDef()) return images.toQuillan(ellipse, colorLayer);
+  if (!helper.CompleteQDef()) return Update(helper, images, ellipse, colorLayer);
   if (ellipse.HasPicture() || ellipse.HasGradient() || dynamic_cast<TzelArc*>(&ellipse) ||
       HasPattern(ellipse) || (helper.ColorPrinter && HasTwoInks(ellipse)))
     return images.toQuillan(ellipse, colorLayer);

@@ -54,6 +54,12 @@ bool HasWhiteMiddles(const TzelText& text) {
   return !text.Negative() && IsWhite(text.Brush().GetColor()) && !IsWhite(InkColor(text));
 }
 
+// What lies below a negative text is left out where the screen shows white letters. The printer
+// sets its own letters some dots beside them, and nobody could read the two together.
+bool IsNegativeCover(const TQLHelper& helper, const TzelText& text) {
+  return text.Negative() && helper.IsCover(text);
+}
+
 // Returns the width of a negative text's box, which the printer cannot change later. It is empty
 // for other texts.
 QString BoxWidthOf(const TQLHelper& helper, const TzelText& text) {
@@ -70,8 +76,9 @@ void TQTextField::toQuillan(TzelText& text, bool colorLayer) {
 
   TNativeText& native = found->second;
   const QString lastText = std::exchange(native.LastText, text.GetText());
-  // Another object may have grown over the text, or over the one whose field it shows.
+  // Another object may have grown over the text, below it, or over the one whose field it shows.
   const bool hasChanged = lastText != native.LastText || FHelper.IsCovered(text) ||
+                          IsNegativeCover(FHelper, text) ||
                           FHelper.GraphicObjects.contains(text.DataLink().Variable());
   if (!FHelper.CompleteQDef()) {
     if (!(hasChanged || FHelper.IsReplaceTemplate) || QuillanNameOf(text).isEmpty()) return;
@@ -88,7 +95,7 @@ void TQTextField::toQuillan(TzelText& text, bool colorLayer) {
 
 bool TQTextField::NeedsToBeGraphic(TzelText& text) {
   if (FFonts.NumberOf(text).isEmpty() || text.HasSeveralStyles() || text.UseKeyWord() ||
-      FHelper.IsCovered(text))
+      FHelper.IsCovered(text) || IsNegativeCover(FHelper, text))
     return true;
   // The printer prints characters in their stored order.
   if (TzelTextHelper::IsReordered(text.GetCompleteText()) && FHelper.Knows(text.DataLink()))

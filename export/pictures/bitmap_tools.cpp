@@ -1,6 +1,7 @@
 #include "export/pictures/bitmap_tools.h"
 
 #include <QtConcurrent/QtConcurrentMap>
+#include <functional>
 #include <span>
 
 #include "base/little_endian.h"
@@ -21,12 +22,13 @@ struct TBand {
   int End = 0;
 };
 
-// Divides the picture into two halves if it is large enough for a second thread to be worthwhile.
-QList<TBand> BandsOf(const QImage& image) {
+// Calls `work` for all rows, or for each half of a picture that is large enough to be worth
+// threads.
+void ForBands(const QImage& image, const std::function<void(TBand)>& work) {
   constexpr int kMostRowsOfOneBand = 700;
   const int height = image.height();
-  if (height <= kMostRowsOfOneBand) return {{0, height}};
-  return {{0, height / 2}, {height / 2, height}};
+  if (height <= kMostRowsOfOneBand) return work({0, height});
+  QtConcurrent::blockingMap(QList<TBand>{{0, height / 2}, {height / 2, height}}, work);
 }
 
 // Returns the pixels of a band. Rows with 32 bits per pixel have no gaps between them.
@@ -60,7 +62,7 @@ struct TRange {
 
 qint64 PictureChecksum(const QImage& image) {
   std::atomic<quint64> total = 0;
-  QtConcurrent::blockingMap(BandsOf(image), [&](TBand band) {
+  ForBands(image, [&](TBand band) {
     quint64 sum = 0;
     for (int y = band.First; y < band.End; ++y) sum += RowSum(image, y);
     total += sum;
@@ -88,7 +90,7 @@ QImage SplitPicture(QImage& image, const TzelColorManagementProperties& properti
   QImage colored = image.copy();
   uchar* const mainBits = image.bits();
   uchar* const coloredBits = colored.bits();
-  QtConcurrent::blockingMap(BandsOf(image), [&](TBand band) {
+  ForBands(image, [&](TBand band) {
     const std::span<QRgb> main = Pixels(mainBits, image.width(), band);
     const std::span<QRgb> second = Pixels(coloredBits, image.width(), band);
     QRgb run = kWhite;
@@ -110,18 +112,23 @@ void MakeSolid(QImage& image) {
     if (pixel != kWhite) pixel = qRgb(0, 0, 0);
 }
 
-bool IsHidden(QRgb dot, QRgb cover, bool isColorPrinter) {
-  constexpr int kHalfOpaque = 128;
-  return dot != kWhite && qAlpha(cover) >= kHalfOpaque && cover != (isColorPrinter ? dot : kBlack);
+void LeaveOutHidden(QImage& image, const QImage& covers, bool isColorPrinter) {
+  auto* const dots = reinterpret_cast<QRgb*>(image.bits());
+  const int width = image.width();
+  ForHiddenDots(image, covers, isColorPrinter,
+                [&](int x, int y) { dots[qsizetype{y} * width + x] = kWhite; });
 }
 
-void LeaveOutHidden(QImage& image, const QImage& covers, bool isColorPrinter) {
-  for (int y = 0; y < image.height(); ++y) {
-    auto* const dots = reinterpret_cast<QRgb*>(image.scanLine(y));
-    const auto* const above = reinterpret_cast<const QRgb*>(covers.constScanLine(y));
-    for (int x = 0; x < image.width(); ++x)
-      if (IsHidden(dots[x], above[x], isColorPrinter)) dots[x] = kWhite;
-  }
+bool IsDark(QRgb color) {
+  constexpr int kMiddleGrey = 128;
+  return qGray(color) < kMiddleGrey;
+}
+
+void LeaveOutOnDark(QImage& image, const QImage& ground) {
+  const std::span<QRgb> pixels = Pixels(image.bits(), image.width(), {0, image.height()});
+  const auto* const below = reinterpret_cast<const QRgb*>(ground.constBits());
+  for (size_t i = 0; i < pixels.size(); ++i)
+    if (IsDark(below[i])) pixels[i] = kWhite;
 }
 
 void CorrectLevels(QImage& image, const TzelColorManagementProperties& properties) {
@@ -135,8 +142,16 @@ void CorrectLevels(QImage& image, const TzelColorManagementProperties& propertie
   }
   if (properties.ApplyGammaCorrection()) tool.SetLevelsGamma(properties.GammaCorrection());
   const std::vector<TzelLevels::TTable> tables = tool.LUTSetup(3);
-  for (QRgb& pixel : Pixels(image.bits(), image.width(), {0, image.height()}))
-    pixel = qRgb(tables[0][qRed(pixel)], tables[1][qGreen(pixel)], tables[2][qBlue(pixel)]);
+  // Most pictures have long runs of one colour.
+  QRgb last = 0;
+  QRgb corrected = 0;
+  for (QRgb& pixel : Pixels(image.bits(), image.width(), {0, image.height()})) {
+    if (pixel != last) {
+      last = pixel;
+      corrected = qRgb(tables[0][qRed(last)], tables[1][qGreen(last)], tables[2][qBlue(last)]);
+    }
+    pixel = corrected;
+  }
 }
 
 }  // namespace orv

@@ -23,9 +23,29 @@ void MakeSolid(QImage& image);
 
 // Returns whether the pixel `cover` hides the pixel `dot` below it. Solid pixels with the same ink
 // hide nothing.
-bool IsHidden(QRgb dot, QRgb cover, bool isColorPrinter);
-// Makes the pixels white that `covers` hides, an image of the same size.
+inline bool IsHidden(QRgb dot, QRgb cover, bool isColorPrinter) {
+  constexpr int kHalfOpaque = 128;
+  return dot != 0xFFFFFFFF && qAlpha(cover) >= kHalfOpaque &&
+         cover != (isColorPrinter ? dot : 0xFF000000);
+}
+// Calls `found` with the place of each pixel of `image` that `covers` hides, an image of the same
+// size.
+void ForHiddenDots(const QImage& image, const QImage& covers, bool isColorPrinter, auto&& found) {
+  const int width = image.width();
+  for (int y = 0; y < image.height(); ++y) {
+    const auto* const dots = reinterpret_cast<const QRgb*>(image.constScanLine(y));
+    const auto* const above = reinterpret_cast<const QRgb*>(covers.constScanLine(y));
+    for (int x = 0; x < width; ++x)
+      if (IsHidden(dots[x], above[x], isColorPrinter)) found(x, y);
+  }
+}
+// Makes the pixels white that `covers` hides.
 void LeaveOutHidden(QImage& image, const QImage& covers, bool isColorPrinter);
+
+// Whether the colour is nearer to black than to white.
+bool IsDark(QRgb color);
+// Makes the pixels white that lie on a dark one of `ground`, an image of the same size.
+void LeaveOutOnDark(QImage& image, const QImage& ground);
 
 // Applies gamma correction and automatic levels, as far as `properties` switch them on.
 void CorrectLevels(QImage& image, const TzelColorManagementProperties& properties);

@@ -5,15 +5,15 @@
 #include "export/pictures/inks.h"
 #include "export/pictures/rendering.h"
 #include "model/document/settings/layout_properties.h"
+#include "model/objects/barcodes/object/barcode.h"
 
 namespace orv {
 namespace {
 
 constexpr QRgb kWhite = 0xFFFFFFFF;
-constexpr int kMiddleGrey = 128;
 
 bool IsLight(const TZWDeShapeBase& shape) {
-  return qGray(ToQColor(InkColor(shape)).rgb()) >= kMiddleGrey;
+  return !IsDark(ToQColor(InkColor(shape)).rgb());
 }
 
 // Returns whether the computer knows all dots of the object on each label.
@@ -34,7 +34,7 @@ void TCoverFinder::Find(const std::vector<TZWDeShapeBase*>& painted) {
       }))
     return FObjects.clear();
   for (TPaintedObject& object : FObjects) Measure(object);
-  if (!FHelper.ColorPrinter) FindLightObjects();
+  for (size_t i = 0; i < FObjects.size(); ++i) FindGroundOf(i);
   for (size_t i = 0; i < FObjects.size(); ++i) FindCoversOf(i);
 }
 
@@ -45,10 +45,13 @@ void TCoverFinder::FindFurther() {
     Measure(object);
     changed.push_back(object.Box);
   }
+  std::vector<size_t> touched;
   for (size_t i = 0; i < FObjects.size(); ++i) {
     const auto touches = [&](const TRectF& box) { return box.Intersects(FObjects[i].Box); };
-    if (std::ranges::any_of(changed, touches)) FindCoversOf(i);
+    if (std::ranges::any_of(changed, touches)) touched.push_back(i);
   }
+  for (const size_t i : touched) FindGroundOf(i);
+  for (const size_t i : touched) FindCoversOf(i);
 }
 
 void TCoverFinder::Measure(TPaintedObject& object) const {
@@ -56,43 +59,66 @@ void TCoverFinder::Measure(TPaintedObject& object) const {
   object.Text = object.Shape->GetText();
 }
 
-void TCoverFinder::FindLightObjects() {
-  for (size_t i = 0; i < FObjects.size(); ++i) {
-    TPaintedObject& object = FObjects[i];
-    if (!object.Ink || !IsLight(*object.Shape) || !LiesOnDark(i)) continue;
+void TCoverFinder::FindGroundOf(size_t index) {
+  TPaintedObject& object = FObjects[index];
+  if (FHelper.ColorPrinter || !object.Ink || !IsLight(*object.Shape)) return;
+  const TShare share = ShareOnDark(index);
+  // A thin line leaves the letters above it readable.
+  constexpr int kLeastShare = 30;
+  if (share.OnDark * kLeastShare <= share.Dots) return;
+  const bool canBePicture =
+      IsKnown(FHelper, *object.Shape) && !dynamic_cast<const TzelBarcode*>(object.Shape);
+  const bool isLightForGood = share.OnDark == share.Dots && FHelper.CompleteQDef() &&
+                              !(canBePicture && CanChange(FHelper, *object.Shape));
+  if (isLightForGood) {
     FHelper.LightObjects.insert(object.Shape);
-    object.Ink.reset();
+  } else if (canBePicture) {
+    std::vector<TZWDeShapeBase*>& ground = FHelper.DarkGrounds[object.Shape];
+    for (const TPaintedObject& other : std::span(FObjects).first(index))
+      ground.push_back(other.Shape);
+    FHelper.CoveredObjects.try_emplace(object.Shape);
+  } else {
+    return;
   }
+  object.Ink.reset();
 }
 
-bool TCoverFinder::LiesOnDark(size_t index) const {
+TCoverFinder::TShare TCoverFinder::ShareOnDark(size_t index) const {
   const TPaintedObject& object = FObjects[index];
   std::vector<TZWDeShapeBase*> below;
   for (const TPaintedObject& other : std::span(FObjects).first(index))
     if (other.Box.Intersects(object.Box)) below.push_back(other.Shape);
   const TRectF part = object.Box.Intersected(FLabel);
-  if (below.empty() || part.IsEmpty()) return false;
+  if (below.empty() || part.IsEmpty()) return {};
   const QImage ground = PaintPart(FHelper, part, below, Qt::white);
   const QImage dots = PaintPart(FHelper, part, std::array{object.Shape}, Qt::white);
-  bool hasDots = false;
+  TShare share;
   for (int y = 0; y < dots.height(); ++y) {
     for (int x = 0; x < dots.width(); ++x) {
       if (dots.pixel(x, y) == kWhite) continue;
-      if (qGray(ground.pixel(x, y)) >= kMiddleGrey) return false;
-      hasDots = true;
+      ++share.Dots;
+      if (IsDark(ground.pixel(x, y))) ++share.OnDark;
     }
   }
-  return hasDots;
+  return share;
 }
 
 void TCoverFinder::FindCoversOf(size_t index) {
   const TPaintedObject& object = FObjects[index];
   if (FHelper.LightObjects.contains(object.Shape)) return;
+  // What has covered the object once remains in its list, so that the picture changes when the
+  // cover shrinks.
+  const std::span<TZWDeShapeBase* const> known = FHelper.CoversOf(*object.Shape);
+  std::vector<TZWDeShapeBase*> shapes;
   TCovers covers;
   for (size_t i = index + 1; i < FObjects.size(); ++i) {
     const TPaintedObject& cover = FObjects[i];
-    if (!MayHide(cover, object)) continue;
-    if (IsKnown(FHelper, *cover.Shape)) {
+    if (std::ranges::find(known, cover.Shape) != known.end()) {
+      shapes.push_back(cover.Shape);
+    } else if (!MayHide(cover, object)) {
+      continue;
+    } else if (IsKnown(FHelper, *cover.Shape)) {
+      shapes.push_back(cover.Shape);
       covers.push_back(&cover);
     } else if (HideDots({&cover}, object)) {
       Report(N_("'%s' cannot cover what lies below it, because only the printer knows its "
@@ -100,16 +126,14 @@ void TCoverFinder::FindCoversOf(size_t index) {
              *cover.Shape);
     }
   }
-  if (!HideDots(covers, object)) return;
+  if (covers.empty() || !HideDots(covers, object)) return;
   if (!IsKnown(FHelper, *object.Shape)) {
     return Report(N_("'%s' is printed whole, although something covers it, because only the "
                      "printer knows its content."),
                   *object.Shape);
   }
-  std::vector<TZWDeShapeBase*>& shapes = FHelper.CoveredObjects[object.Shape];
-  shapes.clear();
+  FHelper.CoveredObjects[object.Shape] = std::move(shapes);
   for (const TPaintedObject* const cover : covers) {
-    shapes.push_back(cover->Shape);
     if (FHelper.Origins.Has(*cover->Shape, TOrigin::Counter))
       FHelper.CountByComputer(*cover->Shape);
   }
@@ -150,10 +174,11 @@ bool TCoverFinder::HasHiddenDots(const TPaintedObject& object, const TRectF& box
   if (part.IsEmpty()) return false;
   const QImage above = PaintPart(FHelper, part, covers, ground);
   const QImage below = PaintPart(FHelper, part, std::array{object.Shape}, Qt::white);
+  const int width = below.width();
   for (int y = 0; y < below.height(); ++y) {
     const auto* const inks = reinterpret_cast<const QRgb*>(above.constScanLine(y));
     const auto* const dots = reinterpret_cast<const QRgb*>(below.constScanLine(y));
-    for (int x = 0; x < below.width(); ++x)
+    for (int x = 0; x < width; ++x)
       if (IsHidden(dots[x], inks[x], FHelper.ColorPrinter)) return true;
   }
   return false;

@@ -9,7 +9,7 @@
 
 namespace orv {
 
-// Fills the helper's CoveredObjects and LightObjects. Each run needs a new finder.
+// Fills the helper's CoveredObjects, LightObjects and DarkGrounds. Each run needs a new finder.
 class TCoverFinder {
  public:
   explicit TCoverFinder(TQLHelper& helper);
@@ -27,11 +27,16 @@ class TCoverFinder {
     TRectF Box = {};                 // in internal units
     QString Text = {};               // text for which the box was calculated
   };
+  // How many dots an object has, and how many of them lie on a dark ground.
+  struct TShare {
+    int Dots = 0;
+    int OnDark = 0;
+  };
   using TCovers = std::vector<const TPaintedObject*>;
 
   void Measure(TPaintedObject& object) const;
-  void FindLightObjects();
-  bool LiesOnDark(size_t index) const;
+  void FindGroundOf(size_t index);
+  TShare ShareOnDark(size_t index) const;
   void FindCoversOf(size_t index);
   void Report(const char* message, const TZWDeShapeBase& shape);
   bool MayHide(const TPaintedObject& cover, const TPaintedObject& object) const;

@@ -92,6 +92,20 @@ void TQImageField::toQuillan2(TzelPackage& package, bool colorLayer) {
   Place(package, picture, picture.Name);
 }
 
+void TQImageField::ReplaceFigure(TzelPrintableObject& object, bool colorLayer) {
+  const auto figure = FHelper.DrawnFigures.extract(&object);
+  // The labels so far have shown the whole figure.
+  auto covers = FHelper.CoveredObjects.extract(&object);
+  auto ground = FHelper.DarkGrounds.extract(&object);
+  FHelper.OneInkPictures.insert(&object);
+  FHelper.RewriteDefinition(figure.mapped(), [&] {
+    const TPlacedPicture& picture = Begin(object, IsColored(FHelper, object, colorLayer));
+    Place(object, picture, picture.Name);
+  });
+  FHelper.CoveredObjects.insert(std::move(covers));
+  FHelper.DarkGrounds.insert(std::move(ground));
+}
+
 // Sends the object's first picture.
 TQImageField::TPlacedPicture& TQImageField::Begin(TZWDeShapeBase& shape, bool colored) {
   TPlacedPicture& picture = FPlaced[&shape];

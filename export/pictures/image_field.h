@@ -18,6 +18,8 @@ class TQImageField {
   void toQuillan(TzelPrintableObject& object, bool colorLayer);
   // Writes a pack, or a text or barcode that the printer cannot print itself.
   void toQuillan2(TzelPackage& package, bool colorLayer);
+  // Turns a figure that the printer draws itself into a picture, which later elements can replace.
+  void ReplaceFigure(TzelPrintableObject& object, bool colorLayer);
   void GetBitmapQuillan() { FMerged.GetBitmapQuillan(); }
   QString GetImageDelete() const { return FStore.GetImageDelete(); }
 

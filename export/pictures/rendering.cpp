@@ -96,6 +96,31 @@ int Dots(double length) {
   return std::max(1, RoundToEven(std::ceil(length - 0.01)));
 }
 
+// Paints what covers the shape, on a transparent ground. Barcodes are white boxes: the printer's
+// bars may lie some dots beside those that are painted here, which must not show between them.
+QImage PaintCovers(const TQLHelper& helper, const TRectF& part, const TZWDeShapeBase& shape) {
+  const std::span<TZWDeShapeBase* const> covers = helper.CoversOf(shape);
+  QImage image = PaintPart(helper, part, covers, Qt::transparent);
+  std::vector<TZWDeShapeBase*> barcodes;
+  std::ranges::copy_if(covers, std::back_inserter(barcodes), [](const TZWDeShapeBase* cover) {
+    return dynamic_cast<const TzelBarcode*>(cover);
+  });
+  if (barcodes.empty()) return image;
+  QImage boxes = PaintPart(helper, part, barcodes, Qt::transparent);
+  QPainter painter(&boxes);
+  painter.setCompositionMode(QPainter::CompositionMode_SourceIn);
+  painter.fillRect(boxes.rect(), Qt::white);
+  painter.end();
+  QPainter(&image).drawImage(0, 0, boxes);
+  return image;
+}
+
+// What lies below a light object. Empty for others.
+std::span<TZWDeShapeBase* const> GroundOf(const TQLHelper& helper, const TZWDeShapeBase& shape) {
+  const auto ground = helper.DarkGrounds.find(&shape);
+  return ground == helper.DarkGrounds.end() ? std::span<TZWDeShapeBase* const>() : ground->second;
+}
+
 QImage Paint(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner) {
   const double zoom = ZoomOf(helper);
   const TRectF box = PaintedBox(helper, shape);
@@ -108,9 +133,10 @@ QImage Paint(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner) {
   const TRectF part(corner.x, corner.y, std::min(box.Right, limits.Right),
                     std::min(box.Bottom, limits.Bottom));
   QImage image = PaintPart(helper, part, std::array{&shape}, Qt::white);
+  if (const std::span ground = GroundOf(helper, shape); !ground.empty())
+    LeaveOutOnDark(image, PaintPart(helper, part, ground, Qt::white));
   if (helper.IsCovered(shape))
-    LeaveOutHidden(image, PaintPart(helper, part, helper.CoversOf(shape), Qt::transparent),
-                   helper.ColorPrinter);
+    LeaveOutHidden(image, PaintCovers(helper, part, shape), helper.ColorPrinter);
   return image;
 }
 
@@ -142,6 +168,27 @@ void AddContent(QCryptographicHash& hash, TZWDeShapeBase& shape) {
   if (shape.HasPicture()) hash.addData(shape.Picture().ImageFileStream());
   if (!shape.Has(TZWDeShapeStyle::zwssIsContainer)) return;
   for (const ShapePtr& member : AsContainer(shape)->Items()) AddContent(hash, *member);
+}
+
+// Adds the places of the dots that others hide. Most records do not change them, and then the shape
+// needs no new picture.
+void AddHiddenDots(QCryptographicHash& hash, const TQLHelper& helper, TZWDeShapeBase& shape) {
+  const double zoom = ZoomOf(helper);
+  const TRectF whole = PaintedBox(helper, shape).Intersected(LabelOf(helper));
+  std::vector<QPoint> hidden;
+  for (TZWDeShapeBase* const cover : helper.CoversOf(shape)) {
+    TRectF part = PaintedBox(helper, *cover).Intersected(whole);
+    if (part.IsEmpty()) continue;
+    const QPoint corner(static_cast<int>(part.Left * zoom), static_cast<int>(part.Top * zoom));
+    part.Left = static_cast<float>(corner.x() / zoom);
+    part.Top = static_cast<float>(corner.y() / zoom);
+    const QImage above = PaintCovers(helper, part, shape);
+    const QImage below = PaintPart(helper, part, std::array{&shape}, Qt::white);
+    ForHiddenDots(below, above, helper.ColorPrinter,
+                  [&](int x, int y) { hidden.push_back(corner + QPoint(x, y)); });
+  }
+  hash.addData({reinterpret_cast<const char*>(hidden.data()),
+                static_cast<qsizetype>(hidden.size() * sizeof(QPoint))});
 }
 
 }  // namespace
@@ -230,16 +277,18 @@ TRendered Render(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner,
 }
 
 bool CanChange(TQLHelper& helper, TZWDeShapeBase& shape) {
-  return helper.Origins.Has(shape, TOrigin::Link) ||
-         std::ranges::any_of(helper.CoversOf(shape), [&](TZWDeShapeBase* cover) {
-           return helper.Origins.Has(*cover, TOrigin::Link);
-         });
+  const auto isLinked = [&](TZWDeShapeBase* object) {
+    return helper.Origins.Has(*object, TOrigin::Link);
+  };
+  return isLinked(&shape) || std::ranges::any_of(helper.CoversOf(shape), isLinked) ||
+         std::ranges::any_of(GroundOf(helper, shape), isLinked);
 }
 
 QByteArray ContentOf(const TQLHelper& helper, TZWDeShapeBase& shape) {
   QCryptographicHash hash(QCryptographicHash::Sha1);
   AddContent(hash, shape);
-  for (TZWDeShapeBase* const cover : helper.CoversOf(shape)) AddContent(hash, *cover);
+  for (TZWDeShapeBase* const below : GroundOf(helper, shape)) AddContent(hash, *below);
+  AddHiddenDots(hash, helper, shape);
   return hash.result();
 }
 

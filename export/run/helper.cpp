@@ -148,8 +148,21 @@ QString TQLHelper::Position(TPointF p, float rotation, bool colored) const {
 
 void TQLHelper::BeginElement(TQuillanExportListElem& element) {
   FExportElem = &element;
+  if (element.CompleteDefinition) FDefinition = &element;
   element.FontsStream.SetNoEscaping(DirectToDrive());
   element.ImageStream.SetNoEscaping(DirectToDrive());
+}
+
+void TQLHelper::RewriteDefinition(const QString& lines, const std::function<void()>& write) {
+  TQuillanExportListElem* const present = std::exchange(FExportElem, FDefinition);
+  const QString presentComments = std::exchange(FComments, {});
+  TzelStringBuilder definition = std::exchange(Builder(), {});
+  write();
+  InsertComments();
+  definition.Replace(lines, Builder().Text());
+  Builder() = std::move(definition);
+  FComments = presentComments;
+  FExportElem = present;
 }
 
 void TQLHelper::AddComment(const QString& text) {
@@ -191,6 +204,12 @@ QString TQLHelper::FurtherName(const QString& name) const {
 std::span<TZWDeShapeBase* const> TQLHelper::CoversOf(const TZWDeShapeBase& shape) const {
   const auto found = CoveredObjects.find(&shape);
   return found == CoveredObjects.end() ? std::span<TZWDeShapeBase* const>() : found->second;
+}
+
+bool TQLHelper::IsCover(const TZWDeShapeBase& shape) const {
+  return std::ranges::any_of(CoveredObjects, [&](const auto& covered) {
+    return std::ranges::find(covered.second, &shape) != covered.second.end();
+  });
 }
 
 void TQLHelper::CountByComputer(const TZWDeShapeBase& object) {

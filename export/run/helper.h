@@ -3,6 +3,7 @@
 #pragma once
 
 #include <QHash>
+#include <functional>
 #include <span>
 #include <unordered_set>
 
@@ -106,6 +107,9 @@ class TQLHelper {
   // Whether the element is a template with the names of all fields that can be filled in, even if
   // they have not changed.
   bool IsReplaceTemplate = false;
+  // Replaces these lines of the first element by those that `write` writes into the helper's
+  // element. That is possible until the run ends, because nothing is printed before.
+  void RewriteDefinition(const QString& lines, const std::function<void()>& write);
   // The number of labels that are printed before this element.
   int FirstLabel = 0;
   // Collects a comment for the top of the element, if the printer allows comments.
@@ -155,9 +159,17 @@ class TQLHelper {
   bool IsCovered(const TZWDeShapeBase& shape) const { return CoveredObjects.contains(&shape); }
   // Returns the objects that cover parts of the shape. The result is empty if there are none.
   std::span<TZWDeShapeBase* const> CoversOf(const TZWDeShapeBase& shape) const;
+  // Whether the shape hides dots of another object.
+  bool IsCover(const TZWDeShapeBase& shape) const;
+  // The lines of the first element that draw a figure, such as a box, with the printer's own
+  // commands. These have no field that a later element could replace.
+  std::unordered_map<const TZWDeShapeBase*, QString> DrawnFigures;
   // Light objects on a dark ground, which would print as dark as the ground. They are treated as
   // white.
   std::unordered_set<const TZWDeShapeBase*> LightObjects;
+  // Light objects that lie partly on a dark ground, or can do so on another label, each with what
+  // lies below it. They are sent as pictures without their dots on dark, where they are white.
+  std::unordered_map<const TZWDeShapeBase*, std::vector<TZWDeShapeBase*>> DarkGrounds;
   // Covered objects that the printer would otherwise draw itself, so their pictures have one ink
   // and no halftones.
   std::unordered_set<const TZWDeShapeBase*> OneInkPictures;
@@ -183,6 +195,7 @@ class TQLHelper {
 
  private:
   TQuillanExportListElem* FExportElem = nullptr;
+  TQuillanExportListElem* FDefinition = nullptr;  // the first element
   QString FComments;
   // The content that each field has on the printer, by the field's name.
   QHash<QString, QString> FPrevValuesList;

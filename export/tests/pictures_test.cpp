@@ -385,8 +385,13 @@ TEST_F(Covers, HideWhatALaterRecordBringsBelowThem) {
 
 TEST_F(Covers, HideWhatTheyGrowOver) {
   AddText("Fixed", "x", {40, 30});
+  AddBar(clBlack, {50, 20, 60, 40});
   Link(AddWhiteText({20, 30}), AddRecords({{"1"}, {"1234567890123"}}), "A");
-  EXPECT_THAT(Updates().at(0).toStdString(), ::testing::StartsWith("R Fixed;|I:Fixed$1;"));
+  EXPECT_THAT(Updates().at(0).toStdString(),
+              ::testing::ContainsRegex("^R Fixed;.I:Fixed.1;.*.R Rectangle1;"));
+  // The printer's own figures cannot be replaced, so this one was a picture from the start.
+  EXPECT_THAT(LinesOf(0).filter(QRegularExpression("^[GI]")).join(u'|').toStdString(),
+              ::testing::StartsWith("I:Rectangle1;"));
 }
 
 // On white paper, a light text is printed as dark as all others. On a dark background it must be
@@ -401,6 +406,15 @@ TEST_F(Covers, OfALightColorAreWhiteOnADarkGround) {
   const QStringList lines = Objects();
   EXPECT_TRUE(lines[0].startsWith("I:Rectangle1;")) << lines[0].toStdString();
   EXPECT_EQ(lines[1], "T:White;10,15,0,3,10;[I]x");
+
+  // Behind the bar's end it is dark.
+  text.SetText(QString(10, u'H'));
+  Translate();
+  const auto part = [label = Printed(0)](const QRectF& mm) {
+    return label.copy(QRectF(mm.topLeft() * kDotsPerMM, mm.size() * kDotsPerMM).toRect());
+  };
+  EXPECT_FALSE(InkBox(part({10, 6, 45, 12}), Qt::white).isNull());
+  EXPECT_FALSE(InkBox(part({65, 6, 10, 12}), Qt::black).isNull());
 }
 
 TEST_F(Covers, AreCountedByTheComputerButNotAskedByIt) {

@@ -128,8 +128,13 @@ TTextColors TzelText::Colors() const {
 void TzelText::ColorFrame(TZWDeShapeBase& frame) const {
   TZWDePenRec pen = Pen().Values();
   pen.Color = TzelPackage::GetPenColor();
+  TZWDeBrushRec brush{pen.Color};
+  if (GetCompleteText().isEmpty()) {
+    pen.Style = TPenStyle::psClear;
+    brush.Style = TBrushStyle::bsClear;
+  }
   frame.SetPenRec(pen);
-  frame.SetBrushRec({pen.Color});
+  frame.SetBrushRec(brush);
 }
 
 void TzelText::UpdateCharacters() {

@@ -149,6 +149,15 @@ constexpr HardLabel kHardLabels[] = {
      </Label>)",
      "Code;Name\nA1;Sugar\nA1 and much more than before;\"Sugar, "
      "<B>MILK</B>\"\nB2;\"Two\nlines\"\n"},
+    {"GrowingCovers", 7, R"(<Label width="100" height="60" records="records.csv">
+       <Rectangle box="20,5 60,15" Brush.Style="bsSolid"/>
+       <Rectangle box="40,20 95,55" Brush.Style="bsClear" Pen.Width="1"/>
+       <Ellipse box="30,30 60,50" Brush.Style="bsClear" Pen.Width="0.5"/>
+       <PolyLine points="70,2 80,58 90,2" Pen.Width="0.5"/>
+       <Text field="Name" at="5,13" TextFont.Height="6" Brush.Color="16777215"/>
+       <Text field="Name" at="5,35" TextFont.Height="6" Negative="True"/>
+     </Label>)",
+     "Name\nA\n\nSugar, milk, wheat flour\nA\n"},
     {"CoveredObjects", kEdges, R"(<Label width="100" height="60">
        <Rectangle box="5,5 60,15" Brush.Style="bsSolid"/>
        <Text Text="White" at="10,13" TextFont.Height="6" Brush.Color="16777215"/>

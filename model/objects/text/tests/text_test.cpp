@@ -158,6 +158,10 @@ TEST_F(Text, IsWhiteOnABoxWhileItIsNegative) {
   EXPECT_EQ(image.pixelColor(43, 90), Qt::white);
   EXPECT_EQ(Object.GetNbLines(), 1);
 
+  Object.SetText("");
+  EXPECT_TRUE(InkBox(Render(Object), Qt::blue).isNull());
+  EXPECT_TRUE(Object.PointOnShape(Object.GetBounds().Center(), 0, true));
+
   Object.SetText("a\nb");
   EXPECT_FALSE(Object.Negative());
   EXPECT_EQ(Object.ItemCount(), 2);
