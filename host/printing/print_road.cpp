@@ -57,6 +57,11 @@ void TakeJobSettings(TzelLayoutProperties& layout, const TPrintChoice& choice) {
   layout.SetAfterJob(choice.Qty.AfterJobFile);
 }
 
+// Setting the current device marks the label as modified, even if it was the current one before.
+void MakeCurrent(TzelDevices& devices, const TzelCustomDevice& device) {
+  if (devices.GetCurrentDevice() != &device) devices.SetCurrentDevice(&device);
+}
+
 }  // namespace
 
 TPrintRoad::TPrintRoad(IZelHostAppInterface& host, TDeviceServices& services,
@@ -265,7 +270,7 @@ bool TPrintRoad::PrintOnNativeDevice(TzelDocument& document, TPrintChoice& choic
   if (!ChooseData(document, label.WidgetList().GetFormularPromptList(), choice)) return false;
   IZelDriverPlugin* const driver = DriverOf(chosen.GetDeviceClass().Name);
   if (!driver) return false;
-  label.Devices().SetCurrentDevice(&AddDocumentDevice(label, chosen));
+  MakeCurrent(label.Devices(), AddDocumentDevice(label, chosen));
   return Print(*driver, document, *FServices.GetDeviceByName(chosen.DeviceName()), choice.Qty,
                check);
 }
@@ -278,7 +283,7 @@ bool TPrintRoad::PrintOnInstalledPrinter(TzelDocument& document, TPrintChoice& c
   if (!driver) return false;
   auto& printer = static_cast<TzelGDIPrinterDevice&>(AddDocumentDevice(
       label, choice.WinDeviceName, choice.DevMode, choice.DevModeRotation, choice.Qty.Rotation));
-  label.Devices().SetCurrentDevice(&printer);
+  MakeCurrent(label.Devices(), printer);
   if (!Fits(printer, document, choice.Qty)) return false;
   return Print(*driver, document, printer, choice.Qty, check);
 }
@@ -326,7 +331,7 @@ void TPrintRoad::DoMemoryCardUpload() {
     return;
   IZelDriverPlugin* const driver = DriverOf(device->GetDeviceClass().Name);
   if (!driver) return;
-  label.Devices().SetCurrentDevice(&AddDocumentDevice(label, *choice->Printer));
+  MakeCurrent(label.Devices(), AddDocumentDevice(label, *choice->Printer));
 
   const int result = Translate(*driver, *document, *device, qty);
   if (result == kTranslationFailed) return ShowDriverError(qty);

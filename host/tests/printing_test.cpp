@@ -89,6 +89,17 @@ TEST_F(PrintingTest, ALabelFollowsAPrinterThatWasReplacedByAnotherModel) {
   }
 }
 
+// The label stores its printer, so only the first print on one changes it.
+TEST_F(PrintingTest, PrintingAgainOnTheSamePrinterDoesNotModifyTheLabel) {
+  TzelObjectsDB& label = Documents().NewDocument().ObjectsDB();
+  PrintDirectly();
+  EXPECT_TRUE(label.IsModified());
+  label.SetIsModified(false);
+  PrintDirectly();
+  EXPECT_FALSE(label.IsModified());
+  EXPECT_THAT(Spooler.Jobs, SizeIs(2));
+}
+
 TEST_F(PrintingTest, F4FollowsAPrinterThatWasReplacedByAnotherModel) {
   TzelDevices& devices = Documents().NewDocument().ObjectsDB().Devices();
   QAction& repeat = Host->Action("actQuickPrint");
