@@ -112,6 +112,13 @@ void MakeSolid(QImage& image) {
     if (pixel != kWhite) pixel = qRgb(0, 0, 0);
 }
 
+void ConvertToTints(QImage& image) {
+  for (QRgb& pixel : Pixels(image.bits(), image.width(), {0, image.height()})) {
+    const int white = std::min({qRed(pixel), qGreen(pixel), qBlue(pixel)});
+    pixel = qRgb(white, white, white);
+  }
+}
+
 void LeaveOutHidden(QImage& image, const QImage& covers, bool isColorPrinter) {
   auto* const dots = reinterpret_cast<QRgb*>(image.bits());
   const int width = image.width();

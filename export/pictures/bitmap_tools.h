@@ -21,6 +21,10 @@ QImage SplitPicture(QImage& image, const TzelColorManagementProperties& properti
 // Turns every pixel that is not white black, so that no halftone breaks letters and thin lines.
 void MakeSolid(QImage& image);
 
+// Turns pure colours black and their tints grey, for a ribbon of that colour. Their brightness
+// would thin out a pure red.
+void ConvertToTints(QImage& image);
+
 // Returns whether the pixel `cover` hides the pixel `dot` below it. Solid pixels with the same ink
 // hide nothing.
 inline bool IsHidden(QRgb dot, QRgb cover, bool isColorPrinter) {

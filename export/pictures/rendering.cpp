@@ -140,12 +140,15 @@ QImage Paint(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner) {
   return image;
 }
 
+bool IsFigure(const TZWDeShapeBase& shape) {
+  return dynamic_cast<const TzelPrintableObject*>(&shape) && !shape.HasPicture() &&
+         !shape.HasGradient();
+}
+
 // Returns whether the shape is a text or outline. Printers print these in the full colour of the
 // ribbon.
 bool IsLineWork(const TZWDeShapeBase& shape) {
-  if (dynamic_cast<const TzelText*>(&shape)) return true;
-  return dynamic_cast<const TzelPrintableObject*>(&shape) && !shape.HasPicture() &&
-         !shape.HasGradient() && !shape.HasBrush();
+  return dynamic_cast<const TzelText*>(&shape) || (IsFigure(shape) && !shape.HasBrush());
 }
 
 const TzelColorManagementProperties& ColorsOf(TZWDeShapeBase& shape) {
@@ -265,6 +268,7 @@ TRendered Render(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner,
   rendered.Checksum = PictureChecksum(rendered.Main);
   if (twoPictures) {
     rendered.Colored = SplitPicture(rendered.Main, SplitOf(shape));
+    if (IsFigure(shape)) ConvertToTints(rendered.Colored);
   } else if (shape.HasPicture()) {
     rendered.DitherMode = shape.Picture().DitherMode();
   }

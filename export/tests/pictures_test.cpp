@@ -287,9 +287,13 @@ TEST_F(Pictures, OfAPieGoToTheHeadsOfItsOutlineAndItsFilling) {
   pie.SetBounds(TZWDeUtils::MMToInternalUnits(TRectF(10, 10, 30, 30)));
   EXPECT_EQ(Objects().size(), 2);
   const QRect filling = InkBox(DecodeImg(Downloads().at(0).File));
-  const QRect outline = InkBox(DecodeImg(Downloads().at(1).File));
+  const QImage outline = DecodeImg(Downloads().at(1).File);
   EXPECT_GT(filling.width(), 80);
-  EXPECT_TRUE(outline.contains(filling, /*proper=*/true));
+  EXPECT_TRUE(InkBox(outline).contains(filling, /*proper=*/true));
+
+  pie.Pen().SetColor(clRed);
+  Translate();
+  EXPECT_EQ(DecodeImg(Downloads().at(1).File), outline) << "red has a halftone";
 }
 
 TEST_F(Pictures, OfTextsAndOutlinesHaveNoHalftone) {
