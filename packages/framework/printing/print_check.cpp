@@ -20,14 +20,22 @@ namespace {
 constexpr TWait kCheckingRecords{N_("Checking the labels of all records..."),
                                  N_("You have stopped the check before the print.")};
 
-// Reports printed queries that find no record, as after a mistyped article number in a prompt.
-void FindEmptyQueries(TzelObjectsDB& label, TPrintFaults& faults) {
+// The datasources of printed fields, each once.
+std::vector<TzelDatasource*> PrintedQueries(TzelObjectsDB& label) {
+  std::vector<TzelDatasource*> queries;
   for (const TzelDatalink* const link : PrintedFields(label)) {
     auto* const source = dynamic_cast<TzelDatasource*>(link->zelDatasource());
-    if (source && source->Dataset().Active() && source->Dataset().IsEmpty())
-      faults.Add(Tr("The query has found no record, so the label lacks its data."),
-                 source->DatasourceName());
+    if (source && std::ranges::find(queries, source) == queries.end()) queries.push_back(source);
   }
+  return queries;
+}
+
+// What a query was asked for, such as an article number.
+QString ParametersOf(TzelDatasource& query) {
+  QStringList values;
+  for (const TzelDBParameter& parameter : query.DBParameters().All())
+    values += parameter.GetSourceText();
+  return values.join(", ");
 }
 
 void FindMissingColumns(TzelObjectsDB& label, TPrintFaults& faults) {
@@ -68,12 +76,18 @@ class TRecordWalk {
     for (TzelFormula* const formula : label.WidgetList().GetFormulasList())
       if (formula->GetClientCount() > 0 && !(isDirectPrinter && origins.ChangesOnPrinter(*formula)))
         FFormulas.push_back(formula);
+    FQueries = PrintedQueries(label);
   }
 
   void Walk(const TzelPrintQty& qty) {
     const TPrintingState printing(FLabel, {DBState::odbInPrinting, DBState::odbInCheck});
     TDataSet* const records = RecordsOf(FLabel, qty);
-    records ? WalkRecords(*records, qty) : LookAt(0);
+    if (!records)
+      LookAt(0);
+    else if (records->IsEmpty())
+      LookAtQueries(0);
+    else
+      WalkRecords(*records, qty);
     FObjects.Finish();
   }
 
@@ -95,6 +109,7 @@ class TRecordWalk {
   }
 
   void LookAt(int record) {
+    LookAtQueries(record);
     for (TzelFormula* const formula : FFormulas) {
       try {
         formula->CheckNumbers();
@@ -104,6 +119,15 @@ class TRecordWalk {
       }
     }
     for (TZWDeShapeBase* const shape : FShapes) FObjects.LookAt(*shape, record);
+  }
+
+  // Some find no record, as after a mistyped article number in a prompt.
+  void LookAtQueries(int record) {
+    for (TzelDatasource* const query : FQueries) {
+      if (query->Dataset().Active() && query->Dataset().IsEmpty())
+        FFaults.Add(Tr("The query has found no record, so the label lacks its data."),
+                    query->DatasourceName(), ParametersOf(*query), record);
+    }
   }
 
   void LookAtQuantity(const QString& fieldName, int record) {
@@ -118,6 +142,7 @@ class TRecordWalk {
   TObjectFaults FObjects;
   std::vector<TZWDeShapeBase*> FShapes;
   std::vector<TzelFormula*> FFormulas;
+  std::vector<TzelDatasource*> FQueries;
 };
 
 }  // namespace
@@ -129,7 +154,6 @@ TPrintFaults TPrintCheck::FindFaults(const TzelCustomDevice& device,
                                      const TzelPrintQty& qty) const {
   TPrintFaults faults;
   FindUnprintable(device, FLabel, qty, faults);
-  FindEmptyQueries(FLabel, faults);
   FindMissingColumns(FLabel, faults);
   const bool isDirectPrinter = dynamic_cast<const TzelDirectPrinterDevice*>(&device);
   TRecordWalk(FLabel, FOverTheEdge, isDirectPrinter, faults).Walk(qty);

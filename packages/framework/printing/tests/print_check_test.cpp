@@ -122,9 +122,15 @@ TEST_F(PrintCheckTest, APrintedQueryThatFindsNothingIsNamed) {
   TzelText& price = AddPriceOf("Article");
   EXPECT_THAT(Faults({}), IsEmpty());
   article.SetText("A7");
-  EXPECT_THAT(Faults({}), ElementsAre("Prices:  ()"));
+  EXPECT_THAT(Faults({}), ElementsAre("Prices: A7 ()"));
   price.SetInvisible(true);
   EXPECT_THAT(Faults({}), IsEmpty());
+}
+
+TEST_F(PrintCheckTest, RecordsForWhichAPrintedQueryFindsNothingAreNamed) {
+  AddCsvRecords(FLabel, FRoot.Path(), "Code\nA1\nA7\nB2\nA7\n").SetName("Code");
+  AddPriceOf("Code");
+  EXPECT_THAT(Faults(), ElementsAre("Prices: A7 (2 4)"));
 }
 
 TEST_F(PrintCheckTest, WhatOnlyThePrinterKnowsIsNotLookedAt) {
