@@ -31,6 +31,16 @@ bool IsOpening(char16_t c) {
                        QChar::Punctuation_InitialQuote);
 }
 
+// Returns whether the mark belongs to the word or number behind it, such as a minus sign.
+bool OpensWord(QStringView text, qsizetype mark) {
+  const char16_t c = text[mark].unicode();
+  if (IsOpening(c)) return true;
+  const bool isSign =
+      base::IsOneOf(QChar::category(c), QChar::Punctuation_Dash, QChar::Symbol_Math) ||
+      base::IsOneOf(c, u'"', u'\'');
+  return isSign && (mark == 0 || text[mark - 1] == u' ');
+}
+
 // Returns whether the punctuation mark belongs to a number. "0,5" and "31.12.2026" are single
 // numbers, but "10001,10002" are two.
 bool IsInNumber(QStringView text, qsizetype mark) {
@@ -80,7 +90,7 @@ std::optional<qsizetype> TLineCuts::BehindMark(qsizetype place) const {
   const char16_t next = FUnits[place];
   if (!IsMark(mark) || IsInNumber(FUnits, place - 1) || (IsMark(next) && !IsOpening(next)))
     return std::nullopt;
-  return IsOpening(mark) ? place - 1 : place;
+  return OpensWord(FUnits, place - 1) ? place - 1 : place;
 }
 
 bool TLineCuts::IsInAddress(qsizetype place) const {
