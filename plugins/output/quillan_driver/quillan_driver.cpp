@@ -5,6 +5,7 @@
 #include "common/errors.h"
 #include "common/files/ini_file.h"
 #include "common/text/translate.h"
+#include "drawing/surface/surface.h"
 #include "model/devices/list/devices.h"
 #include "model/devices/printer/direct_printer.h"
 #include "packages/framework/documents/document.h"
@@ -108,6 +109,8 @@ int TzelQuillanDriver::TranslateDocument(TzelDocument* document, TzelCustomDevic
   if (!document) return kTranslationFailed;
   const TPrintingState printing(document->ObjectsDB());
   const TDocumentUndoLock undoLock(*document);
+  // Painting each record on the screen would take many times as long as translating it.
+  const TSurfaceUpdate unseen(document->ObjectsDB().GetSurface());
   const TCounterValues counters(document->ObjectsDB());
   const int result = Deliver(*document, device, qty, callback);
   if (result != kTranslated || qty.OutputMode != Print) counters.Restore();

@@ -3,8 +3,10 @@
 #include <QAction>
 #include <QTreeWidget>
 
+#include "base/scope_guard.h"
 #include "common/printers/driver_printer/driver_printer.h"
 #include "common/testing/dialog_answers.h"
+#include "drawing/surface/surface.h"
 #include "platform/testing/print.h"
 #include "plugins/output/testing/native_fixture.h"
 #include "testing/test_printer.h"
@@ -58,6 +60,22 @@ TEST_F(JobsTest, ThePrinterGetsTheExportsElementsBetweenTheJobFiles) {
   FQty.Quantity = 1;
   EXPECT_THAT(Received(), ElementsAre("before\x1b##\x05" + Exported() + "after\r\n"));
   EXPECT_EQ(FHostMessages.Count(WM_QUILLANSTREAMREADY), 1);
+}
+
+TEST_F(JobsTest, TheScreenDoesNotFollowTheRecordsOfAPrint) {
+  struct TCounted : TZWDeSurface {
+    using TZWDeSurface::TZWDeSurface;
+    void AfterUpdateBuffers() override { ++Updates; }
+    int Updates = 0;
+  } surface{nullptr};
+  surface.resize(400, 300);
+  surface.show();
+  Label().SetSurface(&surface);
+  const base::ScopeGuard detach([&] { Label().SetSurface(nullptr); });
+  AddCsvRecords(Label(), Root.Path(), "Name\nBolt\nNut\nPin\nRivet\n");
+  surface.Updates = 0;
+  ASSERT_EQ(Print({.PrintDatabase = true}), kTranslated);
+  EXPECT_LE(surface.Updates, 1);
 }
 
 TEST_F(JobsTest, CountersMoveOnlyWhenTheLabelsAreKnownToBePrinted) {
