@@ -219,6 +219,17 @@ TEST_F(DocumentsTest, SavingAsksBeforeItReplacesWhatAnotherProgramSaved) {
   EXPECT_TRUE(document.Save());
 }
 
+// An import names the label like its program, beside which the original may lie.
+TEST_F(DocumentsTest, TheFirstSaveOfAnImportedLabelAsksBeforeItReplacesAnother) {
+  const QString original = MakeLabel("a.zel");
+  const std::string content = base::ReadWholeFile(Folder / "a.zel");
+  TzelDocument& imported =
+      Documents().NewDocument([&](TzelObjectsDB& label) { label.SetFileName(original); });
+  UseDialog([&] { EXPECT_FALSE(imported.Save()); },
+            [](QDialog& question) { QTest::keyClick(&question, Qt::Key_Return); });
+  EXPECT_EQ(base::ReadWholeFile(Folder / "a.zel"), content);
+}
+
 TEST_F(DocumentsTest, ANewLabelStartsInTheUnitOfTheLast) {
   for (const char* const expected : {"zelmuMM", "zelmuINCH"}) {
     UseDialog([&] { Host->Action("actNewDoc").trigger(); },

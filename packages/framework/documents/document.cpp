@@ -49,11 +49,14 @@ bool TzelDocument::MayReplaceFile() const {
   // Some drives round the time of a file after it was written.
   constexpr std::chrono::seconds kRounding(2);
   const QDateTime now = FileTime(GetFilename(), kWritingFile);
-  if (FFileTime.isNull() || now.isNull() || abs(now - FFileTime) <= kRounding) return true;
-  const QString question =
-      QString::asprintf(gettext("The file %s was changed by another program after it had been "
-                                "opened here. Do you want to replace it?"),
-                        qUtf8Printable(GetFilename()));
+  // An imported label has no file yet, but one with its name may belong to another label.
+  const bool isFirstSave = FFileTime.isNull();
+  if (now.isNull() || (!isFirstSave && abs(now - FFileTime) <= kRounding)) return true;
+  const char* const key =
+      isFirstSave ? N_("The file %s exists already. Do you want to replace it?")
+                  : N_("The file %s was changed by another program after it had been opened here. "
+                       "Do you want to replace it?");
+  const QString question = QString::asprintf(gettext(key), qUtf8Printable(GetFilename()));
   return ShowTaskDialog(nullptr, {.Title = Tr("Warning"),
                                   .Content = question,
                                   .Icon = QMessageBox::Warning,

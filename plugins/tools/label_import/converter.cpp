@@ -116,8 +116,10 @@ void TZelQuillanToZelObjectsDBParser::Translate(QByteArray program, const QStrin
   label.SetFileName(WithExtension(folder.isEmpty() ? source.dir() : folder, source, ".zel"));
   label.LayoutProperties().SetDescription(Formatted(N_("Import of Quillan file %s"), fileName));
   if (FLogToFile && !FLog.Lines().isEmpty()) WriteLog(label.FileName());
-  // If the document could not be saved, it remains open, so that the user can save it.
-  if (ini.ReadBool(general, "Save", false) && !document.Save()) FAutoClose = false;
+  // Importing a file again replaces its label without a question. If the document could not be
+  // saved, it remains open, so that the user can save it.
+  if (ini.ReadBool(general, "Save", false) && !document.SaveAs(label.FileName()))
+    FAutoClose = false;
 }
 
 void TZelQuillanToZelObjectsDBParser::WriteLog(const QString& documentFileName) {
