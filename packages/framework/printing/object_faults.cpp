@@ -99,7 +99,7 @@ TFaults FaultsOfBarcode(TzelBarcode& barcode) {
   }
   if (const QString held = CorrectedNumber(barcode); !held.isEmpty())
     return {{Tr("The check digit is wrong. The barcode gets the right one."),
-             TrimmedData(barcode.GetText()) + u" → "_s + held}};
+             GivenData(barcode) + u" → "_s + held}};
   return {};
 }
 
@@ -131,8 +131,10 @@ void TObjectFaults::LookAt(TZWDeShapeBase& shape, int record) {
     auto* const picture = dynamic_cast<TzelPicture*>(&member);
     if (picture && FRecord > 0 && picture->GetDataBehavior() != TzelDataBehavior::zeldbNone)
       return NoteFile(*picture);
-    if (auto* const barcode = dynamic_cast<TzelBarcode*>(&member)) NoteNumbers(*barcode);
-    const auto [known, isNew] = FKnown.try_emplace({&member, member.GetText()});
+    auto* const barcode = dynamic_cast<TzelBarcode*>(&member);
+    if (barcode) NoteNumbers(*barcode);
+    const auto [known, isNew] =
+        FKnown.try_emplace({&member, barcode ? GivenData(*barcode) : member.GetText()});
     if (isNew) known->second = FaultsOf(member);
     for (const auto& [what, data] : known->second) FFaults.Add(what, member.Name(), data, FRecord);
   });

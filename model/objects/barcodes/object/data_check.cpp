@@ -134,8 +134,12 @@ void CheckMembers(const TZWDeShapeBase& container) {
 
 }  // namespace
 
+QString GivenData(const TzelBarcode& barcode) {
+  return TrimmedData(barcode.HasDataItems() ? barcode.GetText() : barcode.GetSourceText());
+}
+
 QString CorrectedNumber(const TzelBarcode& barcode) {
-  QString typed = TrimmedData(barcode.GetText());
+  QString typed = GivenData(barcode);
   QString held = barcode.BarcodePart().Result().HumanReadLine;
   if (!base::IsOneOf(barcode.GetBarcodeType(), bcBarcode_EAN_128, bcBarcode_EAN_18)) {
     typed = TzelUtils::OnlyDigits(typed);
@@ -170,7 +174,7 @@ std::vector<TFilledNumber> FilledNumbers(TzelBarcode& barcode) {
       if (!item.CheckDigit.isEmpty())
         numbers.push_back({&item, symbology, TrimmedData(item.GetSourceText()), item.MaxLength});
   } else if (const int length = FilledLength(barcode)) {
-    numbers.push_back({&barcode, symbology, TrimmedData(barcode.GetText()), length});
+    numbers.push_back({&barcode, symbology, GivenData(barcode), length});
   }
   return numbers;
 }

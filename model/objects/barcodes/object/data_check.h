@@ -13,6 +13,10 @@ class IzelLinkedClient;
 class TzelBarcode;
 class TzelObjectsDB;
 
+// The data that was typed or comes from the barcode's source. The barcode's own text can differ: a
+// PZN has its check digit corrected there.
+ZELOBJECTSDB_EXPORT QString GivenData(const TzelBarcode& barcode);
+
 // The number that the barcode shows in place of a number with a wrong check digit. Empty when it
 // has corrected nothing.
 ZELOBJECTSDB_EXPORT QString CorrectedNumber(const TzelBarcode& barcode);

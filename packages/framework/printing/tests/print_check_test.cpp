@@ -70,6 +70,18 @@ TEST_F(PrintCheckTest, NumbersThatABarcodeChangesAreNamedWithTheirRecords) {
   EXPECT_EQ(code.GetText(), "4006381333931");
 }
 
+TEST_F(PrintCheckTest, APZNIsNamedThoughTheBarcodeHasCorrectedItAlready) {
+  const TzelText& code =
+      AddCsvRecords(FLabel, FRoot.Path(), "Code\n01234562\n01234568\n1234562\n4877970\n012346\n");
+  auto& barcode = AddShape<TzelBC_PZN>(FLabel);
+  barcode.DataLink().Assign(code.DataLink());
+  barcode.SetName("PZN");
+  FLabel.CheckForDependencies();
+  FCheck.emplace(FLabel);
+  EXPECT_THAT(Faults(),
+              ElementsAre("PZN: 01234568 → 01234562 (2)", "PZN: 1234562 (3)", "PZN: 4877970 (4)"));
+}
+
 TEST_F(PrintCheckTest, AnEANThatAGS1ElementTakesForAnotherNumberIsNamed) {
   const TzelText& code =
       AddCsvRecords(FLabel, FRoot.Path(), "Code\n4006381333931\n5901234123457\n");
