@@ -10,6 +10,7 @@
 
 #include "base/late_function.h"
 #include "base/scope_guard.h"
+#include "common/text/translate.h"
 #include "container/datasets/error.h"
 #include "container/datasets/sql_access.h"
 #include "model/document/database/reading_statement.h"
@@ -90,6 +91,9 @@ class TMariaDbBackend : public TServerBackend {
     if (database.hostName().startsWith(u'/')) {
       options += u";UNIX_SOCKET="_s + database.hostName().remove(u';');
       database.setHostName(u"localhost"_s);
+    } else if (database.hostName().contains(u';')) {
+      // The client library would read it as options, one of which loads a library.
+      throw EDataSetError(Tr("The name of a server cannot hold ';'"));
     }
     database.setConnectOptions(options);
   }

@@ -57,6 +57,8 @@ TEST(ConnectionString, FromAStrangerDoesNoHarm) {
       {"Provider=SQLite;Data Source=" + made, "was not found"},
       {"Provider=SQLite;Data Source=" + sample.Path("pipe"), "was not found"},
       {"FILE NAME=/dev/zero", "was not found"},
+      {"Provider=MariaDB;Data Source='host=localhost;plugin-dir=/tmp;default-auth=x'",
+       "name of a server"},
       {"Driver=SQLite3;Database=" + made, "connect failed"},
       {sample.ConnectionString() + ";PWD={s3cret;Tracefile=" + made + ";}", "cannot hold"},
       {sample.ConnectionString() + ";Tracefile=" + made, ""},
