@@ -57,6 +57,13 @@ bool Holds(const TzelBarcode& barcode, const QString& data) {
   return digits > 0 && digits <= most;
 }
 
+// Returns whether a number of this length includes its check digit.
+bool IsComplete(const TzelBarcode& barcode, qsizetype digits) {
+  constexpr int kIdentcodeDigits = 12;  // the same kind of barcode also holds the longer Leitcode
+  return digits == MostDigits(barcode) ||
+         (barcode.GetBarcodeType() == bcBarcode_DBP && digits == kIdentcodeDigits);
+}
+
 // Returns the linked data if the barcode cannot hold it, else an empty text.
 QString MisfitOfLink(const TzelBarcode& barcode) {
   const QString data = TrimmedData(barcode.GetSourceText());
@@ -143,7 +150,7 @@ QString CorrectedNumber(const TzelBarcode& barcode) {
   QString held = barcode.BarcodePart().Result().HumanReadLine;
   if (!base::IsOneOf(barcode.GetBarcodeType(), bcBarcode_EAN_128, bcBarcode_EAN_18)) {
     typed = TzelUtils::OnlyDigits(typed);
-    if (typed.size() != MostDigits(barcode)) return {};
+    if (!IsComplete(barcode, typed.size())) return {};
     // The outer digits in the readable line of a UPC can be special small characters.
     held = TzelUtils::OnlyDigits(held.normalized(QString::NormalizationForm_KC));
     // The readable line omits zeros, but its last digit is the check digit.

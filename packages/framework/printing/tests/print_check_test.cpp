@@ -15,6 +15,7 @@ namespace {
 
 using ::testing::ElementsAre;
 using ::testing::IsEmpty;
+using ::testing::UnorderedElementsAre;
 
 class PrintCheckTest : public DevicesFixture {
  protected:
@@ -70,16 +71,26 @@ TEST_F(PrintCheckTest, NumbersThatABarcodeChangesAreNamedWithTheirRecords) {
   EXPECT_EQ(code.GetText(), "4006381333931");
 }
 
-TEST_F(PrintCheckTest, APZNIsNamedThoughTheBarcodeHasCorrectedItAlready) {
-  const TzelText& code =
-      AddCsvRecords(FLabel, FRoot.Path(), "Code\n01234562\n01234568\n1234562\n4877970\n012346\n");
-  auto& barcode = AddShape<TzelBC_PZN>(FLabel);
-  barcode.DataLink().Assign(code.DataLink());
-  barcode.SetName("PZN");
+TEST_F(PrintCheckTest, NumbersOfDrugsAndParcelsAreNamedAsTheirSourceHasThem) {
+  const TzelText& source = AddCsvRecords(FLabel, FRoot.Path(),
+                                         "PZN;Parcel\n"
+                                         "01234562;563102430313\n"
+                                         "01234568;563102430312\n"
+                                         "1234562;21348075016402\n"
+                                         "4877970;56310243031\n");
+  const auto follow = [&](TzelBarcode& barcode, const char* column) {
+    barcode.DataLink().Assign(source.DataLink());
+    barcode.DataLink().SetFieldName(column);
+    barcode.SetName(column);
+  };
+  follow(AddShape<TzelBC_PZN>(FLabel), "PZN");
+  follow(AddShape<TzelBC_DBP>(FLabel), "Parcel");
   FLabel.CheckForDependencies();
   FCheck.emplace(FLabel);
   EXPECT_THAT(Faults(),
-              ElementsAre("PZN: 01234568 → 01234562 (2)", "PZN: 1234562 (3)", "PZN: 4877970 (4)"));
+              UnorderedElementsAre("PZN: 01234568 → 01234562 (2)", "PZN: 1234562 (3)",
+                                   "PZN: 4877970 (4)", "Parcel: 563102430312 → 563102430313 (2)",
+                                   "Parcel: 21348075016402 → 21348075016401 (3)"));
 }
 
 TEST_F(PrintCheckTest, AnEANThatAGS1ElementTakesForAnotherNumberIsNamed) {
