@@ -28,10 +28,22 @@ bool IsSeen(const TQLHelper& helper, const TZWDeShapeBase& shape) {
           (shape.HasBrush() && IsFilled(shape)));
 }
 
-// Returns whether other objects hide a part of the figure. The printer can only draw it completely.
-bool IsPartlyHidden(TQLHelper& helper, const TZWDeShapeBase& shape) {
-  if (helper.IsCovered(shape)) helper.OneInkPictures.insert(&shape);
-  return helper.IsCovered(shape);
+// Returns whether the printer draws the figure with its own commands. Otherwise sends its picture,
+// unless there is nothing to see.
+bool IsDrawnByPrinter(TQLHelper& helper, TQImageField& images, TzelPrintableObject& figure,
+                      bool needsPicture, bool colorLayer) {
+  if (!helper.CompleteQDef()) {
+    // Figures do not change, but a record may bring another object over them.
+    if (helper.IsCovered(figure) && helper.DrawnFigures.contains(&figure))
+      images.ReplaceFigure(figure, colorLayer);
+  } else if (!needsPicture) {
+    if (!IsSeen(helper, figure)) return false;
+    // The printer can only draw the whole figure.
+    if (!helper.IsCovered(figure)) return true;
+    helper.OneInkPictures.insert(&figure);
+  }
+  images.toQuillan(figure, colorLayer);
+  return false;
 }
 
 void WriteGraphic(TQLHelper& helper, const TZWDeShapeBase& shape, TPointF place, float angle,
@@ -40,13 +52,6 @@ void WriteGraphic(TQLHelper& helper, const TZWDeShapeBase& shape, TPointF place,
   const QString line = CommandLine(u'G' + helper.Position(place, angle, colored) + u';' + figure);
   helper.Builder().Append(line);
   helper.DrawnFigures[&shape] += line;
-}
-
-// Figures do not change, but a record may bring another object over them.
-void Update(TQLHelper& helper, TQImageField& images, TzelPrintableObject& object, bool colorLayer) {
-  if (helper.IsCovered(object) && helper.DrawnFigures.contains(&object))
-    images.ReplaceFigure(object, colorLayer);
-  images.toQuillan(object, colorLayer);
 }
 
 QString getLineShapeAsQL(TzelLineShape shape) {
@@ -61,14 +66,17 @@ bool NeedsPicture(TzelCustomPolyLine& line) {
          (line.HasPicture() || line.HasGradient() || line.Brush().Style() != TBrushStyle::bsClear);
 }
 
+bool NeedsPicture(const TQLHelper& helper, const TZWDeShapeBase& box) {
+  return box.HasPicture() || box.HasGradient() || HasPattern(box) ||
+         (helper.ColorPrinter && HasTwoInks(box));
+}
+
 }  // namespace
 
 void TQGFLine::toQuillan(TQLHelper& helper, TQImageField& images, TzelCustomPolyLine& line,
                          bool colorLayer) {
-  if (!helper.CompleteQDef()) return Update(helper, images, line, colorLayer);
-  if (NeedsPicture(line)) return images.toQuillan(line, colorLayer);
-  if (!line.HasPen() || !IsSeen(helper, line)) return;
-  if (IsPartlyHidden(helper, line)) return images.toQuillan(line, colorLayer);
+  if (!IsDrawnByPrinter(helper, images, line, NeedsPicture(line), colorLayer) || !line.HasPen())
+    return;
   const TDPointArray points = line.GetMmPointArray();
   const float head = line.HeadLength() / CoordsPixelsPerMMConvertValue;
   for (size_t i = 1; i < points.size(); ++i) {
@@ -94,12 +102,8 @@ void TQGFLine::toQuillan(TQLHelper& helper, TQImageField& images, TzelCustomPoly
 
 void TQGFRectangle::toQuillan(TQLHelper& helper, TQImageField& images, TzelRectangle& rectangle,
                               bool colorLayer) {
-  if (!helper.CompleteQDef()) return Update(helper, images, rectangle, colorLayer);
-  if (rectangle.HasPicture() || rectangle.HasGradient() || rectangle.RoundedRadius() != 0 ||
-      HasPattern(rectangle) || (helper.ColorPrinter && HasTwoInks(rectangle)))
-    return images.toQuillan(rectangle, colorLayer);
-  if (!IsSeen(helper, rectangle)) return;
-  if (IsPartlyHidden(helper, rectangle)) return images.toQuillan(rectangle, colorLayer);
+  const bool needsPicture = NeedsPicture(helper, rectangle) || rectangle.RoundedRadius() != 0;
+  if (!IsDrawnByPrinter(helper, images, rectangle, needsPicture, colorLayer)) return;
   const TRectF box = InkBox(rectangle);
   const TPointF corner =
       RotatePoint(box.TopLeft(), rectangle.Rotation(), rectangle.GetMMRotationPoint());
@@ -112,12 +116,8 @@ void TQGFRectangle::toQuillan(TQLHelper& helper, TQImageField& images, TzelRecta
 
 void TQGFCircle::toQuillan(TQLHelper& helper, TQImageField& images, TzelCustomEllipse& ellipse,
                            bool colorLayer) {
-  if (!helper.CompleteQDef()) return Update(helper, images, ellipse, colorLayer);
-  if (ellipse.HasPicture() || ellipse.HasGradient() || dynamic_cast<TzelArc*>(&ellipse) ||
-      HasPattern(ellipse) || (helper.ColorPrinter && HasTwoInks(ellipse)))
-    return images.toQuillan(ellipse, colorLayer);
-  if (!IsSeen(helper, ellipse)) return;
-  if (IsPartlyHidden(helper, ellipse)) return images.toQuillan(ellipse, colorLayer);
+  const bool needsPicture = NeedsPicture(helper, ellipse) || dynamic_cast<TzelArc*>(&ellipse);
+  if (!IsDrawnByPrinter(helper, images, ellipse, needsPicture, colorLayer)) return;
   const TRectF box = InkBox(ellipse);
   const TPointF center =
       RotatePoint(box.Center(), ellipse.Rotation(), ellipse.GetMMRotationPoint());
