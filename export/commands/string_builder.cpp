@@ -38,6 +38,7 @@ void TzelStringBuilder::DeclareAt(TMark mark, QStringView command, QStringView c
 
 void TzelStringBuilder::Replace(const QString& lines, const QString& others) {
   const qsizetype position = FText.indexOf(lines);
+  if (position < 0) return;
   FText.replace(position, lines.size(), others);
   for (qsizetype& mark : FMarks)
     if (mark > position) mark += others.size() - lines.size();

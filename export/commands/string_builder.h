@@ -30,7 +30,7 @@ class TzelStringBuilder {
   void InsertAt(TMark mark, const QString& lines);
   // Inserts the line at the mark, before lines that were already inserted there.
   void DeclareAt(TMark mark, QStringView command, QStringView content = {});
-  // Puts other lines in the place of these, which have to be in the text.
+  // Puts other lines in the place of these. Does nothing if the text lacks them.
   void Replace(const QString& lines, const QString& others);
 
   // Sets the mark to the end of the text, unless it is set already.

@@ -122,8 +122,10 @@ void ConvertToTints(QImage& image) {
 void LeaveOutHidden(QImage& image, const QImage& covers, bool isColorPrinter) {
   auto* const dots = reinterpret_cast<QRgb*>(image.bits());
   const int width = image.width();
-  ForHiddenDots(image, covers, isColorPrinter,
-                [&](int x, int y) { dots[qsizetype{y} * width + x] = kWhite; });
+  FindHiddenDots(image, covers, isColorPrinter, [&](int x, int y) {
+    dots[qsizetype{y} * width + x] = kWhite;
+    return false;
+  });
 }
 
 bool IsDark(QRgb color) {

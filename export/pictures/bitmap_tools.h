@@ -33,15 +33,16 @@ inline bool IsHidden(QRgb dot, QRgb cover, bool isColorPrinter) {
          cover != (isColorPrinter ? dot : 0xFF000000);
 }
 // Calls `found` with the place of each pixel of `image` that `covers` hides, an image of the same
-// size.
-void ForHiddenDots(const QImage& image, const QImage& covers, bool isColorPrinter, auto&& found) {
+// size. Stops when it returns true, and then returns true as well.
+bool FindHiddenDots(const QImage& image, const QImage& covers, bool isColorPrinter, auto&& found) {
   const int width = image.width();
   for (int y = 0; y < image.height(); ++y) {
     const auto* const dots = reinterpret_cast<const QRgb*>(image.constScanLine(y));
     const auto* const above = reinterpret_cast<const QRgb*>(covers.constScanLine(y));
     for (int x = 0; x < width; ++x)
-      if (IsHidden(dots[x], above[x], isColorPrinter)) found(x, y);
+      if (IsHidden(dots[x], above[x], isColorPrinter) && found(x, y)) return true;
   }
+  return false;
 }
 // Makes the pixels white that `covers` hides.
 void LeaveOutHidden(QImage& image, const QImage& covers, bool isColorPrinter);

@@ -68,8 +68,12 @@ void TCoverFinder::FindGroundOf(size_t index) {
   if (share.OnDark * kLeastShare <= share.Dots) return;
   const bool canBePicture =
       IsKnown(FHelper, *object.Shape) && !dynamic_cast<const TzelBarcode*>(object.Shape);
-  const bool isLightForGood = share.OnDark == share.Dots && FHelper.CompleteQDef() &&
-                              !(canBePicture && CanChange(FHelper, *object.Shape));
+  const auto changes = [&](const TPaintedObject& other) {
+    return other.Box.Intersects(object.Box) && CanChange(FHelper, *other.Shape);
+  };
+  const bool isLightForGood =
+      share.OnDark == share.Dots && FHelper.CompleteQDef() &&
+      !(canBePicture && std::ranges::any_of(std::span(FObjects).first(index + 1), changes));
   if (isLightForGood) {
     FHelper.LightObjects.insert(object.Shape);
   } else if (canBePicture) {
@@ -174,14 +178,7 @@ bool TCoverFinder::HasHiddenDots(const TPaintedObject& object, const TRectF& box
   if (part.IsEmpty()) return false;
   const QImage above = PaintPart(FHelper, part, covers, ground);
   const QImage below = PaintPart(FHelper, part, std::array{object.Shape}, Qt::white);
-  const int width = below.width();
-  for (int y = 0; y < below.height(); ++y) {
-    const auto* const inks = reinterpret_cast<const QRgb*>(above.constScanLine(y));
-    const auto* const dots = reinterpret_cast<const QRgb*>(below.constScanLine(y));
-    for (int x = 0; x < width; ++x)
-      if (IsHidden(dots[x], inks[x], FHelper.ColorPrinter)) return true;
-  }
-  return false;
+  return FindHiddenDots(below, above, FHelper.ColorPrinter, [](int, int) { return true; });
 }
 
 }  // namespace orv

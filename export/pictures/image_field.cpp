@@ -112,11 +112,11 @@ TQImageField::TPlacedPicture& TQImageField::Begin(TZWDeShapeBase& shape, bool co
   picture.Field = QuillanNameOf(shape);
   // The object became a picture with a later record, so the field with its name is already in use.
   if (!FHelper.CompleteQDef()) picture.Field = FHelper.FurtherName(picture.Field);
-  if (CanChange(FHelper, shape)) {
-    picture.Content = ContentOf(FHelper, shape);
-    // Only a field with a name can be replaced.
-    if (picture.Field.isEmpty()) picture.Field = "I$" + QString::number(FPlaced.size());
-  }
+  const bool canChange = CanChange(FHelper, shape);
+  if (canChange) picture.Content = ContentOf(FHelper, shape);
+  // Only a field with a name can be replaced, as when a later record covers a figure.
+  if (picture.Field.isEmpty() && (canChange || FHelper.OneInkPictures.contains(&shape)))
+    picture.Field = "I$" + QString::number(FPlaced.size());
   picture.NameField = picture.Field;
   picture.Corner = PictureCorner(FHelper, shape);
   picture.Colored = colored;

@@ -187,8 +187,10 @@ void AddHiddenDots(QCryptographicHash& hash, const TQLHelper& helper, TZWDeShape
     part.Top = static_cast<float>(corner.y() / zoom);
     const QImage above = PaintCovers(helper, part, shape);
     const QImage below = PaintPart(helper, part, std::array{&shape}, Qt::white);
-    ForHiddenDots(below, above, helper.ColorPrinter,
-                  [&](int x, int y) { hidden.push_back(corner + QPoint(x, y)); });
+    FindHiddenDots(below, above, helper.ColorPrinter, [&](int x, int y) {
+      hidden.push_back(corner + QPoint(x, y));
+      return false;
+    });
   }
   hash.addData({reinterpret_cast<const char*>(hidden.data()),
                 static_cast<qsizetype>(hidden.size() * sizeof(QPoint))});
