@@ -330,8 +330,12 @@ void TfrmPrintDialog::Configure() {
     ConfigureDevice(this, FSettings, *device, true);
     return CheckSize();
   }
-  if (TzelGDIPrinterDevice* const printer = DocumentsWindowsPrinter())
-    return printer->ShowSetupDialog(this);
+  if (TzelGDIPrinterDevice* const printer = DocumentsWindowsPrinter()) {
+    const QByteArray before = printer->GetDevMode();
+    printer->ShowSetupDialog(this);
+    if (printer->GetDevMode() != before) ReportSettings(FDocument->ObjectsDB().Devices());
+    return;
+  }
   const QString name = FFrame->SelectedWinDeviceName();
   auto& [devMode, rotation] = FWinDeviceModes[name];
   if (devMode.isEmpty()) rotation = Rotation();

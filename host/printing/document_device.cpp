@@ -56,7 +56,10 @@ TzelCustomDevice& AddDocumentDevice(TzelObjectsDB& document, const QString& prin
   TzelCustomDevice* const known = FindDevice(devices, printerName, TzelGDIPrinterDevice::kClass);
   auto& printer = static_cast<TzelGDIPrinterDevice&>(
       known ? *known : *devices.New(&TzelGDIPrinterDevice::kClass));
-  printer.SetRotation(rotation);
+  if (printer.Rotation() != rotation) {
+    printer.SetRotation(rotation);
+    devices.SetCurrentDevice(&printer);  // marks the document as modified
+  }
   const auto paperFor = [&](int turn) {
     const QSizeF size = PaperOf(document.LayoutProperties(), turn);
     return TPaperSettings{.PaperWidth = size.width(), .PaperHeight = size.height()};

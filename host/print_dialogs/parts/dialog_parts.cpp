@@ -73,10 +73,16 @@ void MergeDocDevicesConfig(const TzelDevices& documentDevices, TzelDevices& devi
   }
 }
 
-bool CopyConfigTo(const TzelDevices& devices, const TzelCustomDevice& source) {
+bool CopyConfigTo(TzelDevices& devices, const TzelCustomDevice& source) {
   TzelCustomDevice* const device = FindTwin(devices, source);
-  if (device) device->Assign(source, false, false);
-  return device != nullptr;
+  if (!device) return false;
+  device->Assign(source, false, false);
+  ReportSettings(devices);
+  return true;
+}
+
+void ReportSettings(TzelDevices& devices) {
+  devices.SetCurrentDevice(devices.GetCurrentDevice());
 }
 
 TzelDevices::TDevicePtr Shared(const TzelDevices& devices, const TzelCustomDevice* device) {

@@ -45,7 +45,9 @@ QLabel* NewWarning(const char* name);
 void MergeDocDevicesConfig(const TzelDevices& documentDevices, TzelDevices& devices);
 // Copies the settings of `source` to the device in the list with the same name and model. Returns
 // false if there is none.
-bool CopyConfigTo(const TzelDevices& devices, const TzelCustomDevice& source);
+bool CopyConfigTo(TzelDevices& devices, const TzelCustomDevice& source);
+// Reports to the label of these devices that their settings have changed, so that it is saved.
+void ReportSettings(TzelDevices& devices);
 // The list's shared pointer to `device`; null when the list lacks it.
 TzelDevices::TDevicePtr Shared(const TzelDevices& devices, const TzelCustomDevice* device);
 

@@ -146,12 +146,15 @@ TEST_F(PrintDialogTest, WorksOnTheDocumentsConfigurationAndGivesChangesBackOnCan
   });
   EXPECT_TRUE(own.Enabled());
 
+  FLabel.Devices().SetCurrentDevice(&own);
+  FLabel.SetIsModified(false);
   Use([](QDialog& dialog) {
     static_cast<TzelDirectPrinterDevice*>(
         dialog.findChild<TframeInstalledDevices*>()->SelectedDevice())
         ->SetOffsetX(3);
   });
   EXPECT_EQ(own.OffsetX(), 3);
+  EXPECT_TRUE(FLabel.IsModified());
   EXPECT_EQ(installed.OffsetX(), 0);
 }
 
