@@ -91,9 +91,9 @@ class TMariaDbBackend : public TServerBackend {
     if (database.hostName().startsWith(u'/')) {
       options += u";UNIX_SOCKET="_s + database.hostName().remove(u';');
       database.setHostName(u"localhost"_s);
-    } else if (database.hostName().contains(u';')) {
+    } else if (database.hostName().contains(u';') || database.hostName().contains(u'=')) {
       // The client library would read it as options, one of which loads a library.
-      throw EDataSetError(Tr("The name of a server cannot hold ';'"));
+      throw EDataSetError(Tr("The name of a server cannot hold ';' or '='"));
     }
     database.setConnectOptions(options);
   }

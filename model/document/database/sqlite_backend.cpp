@@ -65,6 +65,11 @@ void TSqliteBackend::AfterOpen(const QSqlDatabase& database) {
   sqlite3_limit(SqliteHandle(database), SQLITE_LIMIT_ATTACHED, 0);
 }
 
+QStringList TSqliteBackend::TableNames(QSqlDatabase& database, bool systemTables) {
+  ReopenMovedFile(database);
+  return TBackend::TableNames(database, systemTables);
+}
+
 void TSqliteBackend::Run(QSqlDatabase& database, const QString&,
                          const std::function<void()>& work) {
   ReopenMovedFile(database);

@@ -21,6 +21,7 @@ class TSqliteBackend : public TBackend {
   void AfterOpen(const QSqlDatabase& database) override;
   void Run(QSqlDatabase& database, const QString& statement,
            const std::function<void()>& work) override;
+  QStringList TableNames(QSqlDatabase& database, bool systemTables) override;
   void RefineFields(const QSqlQuery& query, std::vector<TFieldDef>& fields) const override;
   std::pair<QChar, QChar> NameDelimiters(const QSqlDatabase&) const override { return {'[', ']'}; }
 };

@@ -3,7 +3,9 @@
 #include <QDateTime>
 #include <QFileInfo>
 
+#include "common/text/translate.h"
 #include "common/threads/waiter.h"
+#include "container/datasets/error.h"
 #include "model/document/database/backend.h"
 #include "model/document/database/providers.h"
 
@@ -17,7 +19,7 @@ QString StateOfFiles(const QString& connectionString, const QString& sql) {
     QString state;
     for (const QString& file : backend->FilesOf(sql)) {
       const QFileInfo info(file);
-      if (!info.exists()) continue;
+      if (!info.exists()) return QString();
       state += u"%1 %2\n"_s.arg(info.size()).arg(info.metadataChangeTime().toMSecsSinceEpoch());
     }
     return state;
@@ -26,8 +28,12 @@ QString StateOfFiles(const QString& connectionString, const QString& sql) {
 }
 
 void RequireFiles(const QString& connectionString, const QString& sql) {
-  if (StateOfFiles(connectionString, sql).isEmpty())
-    RequireRegularFile(ResolveDataLink(TConnectionString(connectionString)).Value(u"Data Source"));
+  if (!StateOfFiles(connectionString, sql).isEmpty()) return;
+  const QString source = ResolveDataLink(TConnectionString(connectionString)).Value(u"Data Source");
+  if (QFileInfo(source).isDir())
+    throw EDataSetError(QString::asprintf(gettext("The text files of the query are not in '%s'"),
+                                          qUtf8Printable(source)));
+  RequireRegularFile(source);
 }
 
 }  // namespace orv

@@ -59,6 +59,7 @@ TEST(ConnectionString, FromAStrangerDoesNoHarm) {
       {"FILE NAME=/dev/zero", "was not found"},
       {"Provider=MariaDB;Data Source='host=localhost;plugin-dir=/tmp;default-auth=x'",
        "name of a server"},
+      {"Provider=MariaDB;Data Source='plugin-dir=/tmp'", "name of a server"},
       {"Driver=SQLite3;Database=" + made, "connect failed"},
       {sample.ConnectionString() + ";PWD={s3cret;Tracefile=" + made + ";}", "cannot hold"},
       {sample.ConnectionString() + ";Tracefile=" + made, ""},
