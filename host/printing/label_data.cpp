@@ -13,24 +13,24 @@ namespace orv {
 namespace {
 
 // Returns the datasources of the printed fields, without those that the printer reads itself.
-std::vector<TzelDatasource*> PrintedSources(TzelObjectsDB& label) {
-  std::vector<TzelDatasource*> sources;
-  for (const TzelDatalink* const link : PrintedFields(label)) {
-    auto* const source = dynamic_cast<TzelDatasource*>(link->zelDatasource());
-    if (source && !source->SQLLog() && std::ranges::find(sources, source) == sources.end() &&
-        source->GetDataBehavior() == TzelDataBehavior::zeldbOLEDatabase)
-      sources.push_back(source);
-  }
+std::vector<TzelDatasource*> SourcesToRead(TzelObjectsDB& label) {
+  std::vector<TzelDatasource*> sources = PrintedSources(label);
+  std::erase_if(sources, [](const TzelDatasource* source) {
+    return source->SQLLog() || source->GetDataBehavior() != TzelDataBehavior::zeldbOLEDatabase;
+  });
   return sources;
 }
 
-// Whether the files are gone from which the records were read, such as those of a pulled USB stick.
-bool HasLostFiles(const TzelDatasource& source) try {
-  if (source.HasChangedFile())
-    RequireFiles(source.DBConnection().GetADOConnection().ConnectionString(), source.SQLText());
-  return false;
+enum class TFiles { Unchanged, Changed, Lost };
+
+// Returns what has happened to the files since the records were read. Those of a pulled USB stick,
+// for example, are lost.
+TFiles FilesOf(const TzelDatasource& source) try {
+  if (!source.HasChangedFile()) return TFiles::Unchanged;
+  RequireFiles(source.DBConnection().GetADOConnection().ConnectionString(), source.SQLText());
+  return TFiles::Changed;
 } catch (const EDataSetError&) {
-  return true;
+  return TFiles::Lost;
 }
 
 std::vector<TzelPrompt*> PromptsThatFindTheirEntryIn(const TzelDatasource& source,
@@ -64,14 +64,14 @@ std::vector<TzelDatasource*> ChangedSources(TzelObjectsDB& label) {
   std::vector<TzelDatasource*> sources;
   for (TzelDBConnection& connection : label.GetDBConnections().All())
     for (TzelDatasource& source : connection.Datasources().All())
-      if (!HasLostFiles(source) && source.HasChangedFile()) sources.push_back(&source);
+      if (FilesOf(source) == TFiles::Changed) sources.push_back(&source);
   return sources;
 }
 
 std::vector<TzelDatasource*> UnreadSources(TzelObjectsDB& label) {
-  std::vector<TzelDatasource*> sources = PrintedSources(label);
+  std::vector<TzelDatasource*> sources = SourcesToRead(label);
   std::erase_if(sources, [](TzelDatasource* source) {
-    const bool isRead = source->Dataset().Active() && !HasLostFiles(*source);
+    const bool isRead = source->Dataset().Active() && FilesOf(*source) != TFiles::Lost;
     return isRead || source->DBConnection().IsRefused();
   });
   return sources;
@@ -93,10 +93,10 @@ TReadResult ReadAgain(const std::vector<TzelDatasource*>& sources, TzelObjectsDB
 }
 
 void RenewQueries(TzelObjectsDB& label) {
-  for (TzelDatasource* const source : PrintedSources(label)) {
+  for (TzelDatasource* const source : SourcesToRead(label)) {
     // One that cannot be read prints the data that the label still has, unless that belongs to
     // another entry of a prompt.
-    const bool canBeRead = source->Dataset().Active() && !HasLostFiles(*source);
+    const bool canBeRead = source->Dataset().Active() && FilesOf(*source) != TFiles::Lost;
     const bool isWanted = canBeRead || source->IsOutdated();
     if (source->DBParameters().Count() > 0 && isWanted && !AreNumbered(*source, label))
       Renew(*source, label);

@@ -58,6 +58,15 @@ std::vector<TzelDatalink*> PrintedFields(TzelObjectsDB& label) {
   return TPrintedFields(label).Links;
 }
 
+std::vector<TzelDatasource*> PrintedSources(TzelObjectsDB& label) {
+  std::vector<TzelDatasource*> sources;
+  for (const TzelDatalink* const link : PrintedFields(label)) {
+    auto* const source = static_cast<TzelDatasource*>(link->zelDatasource());
+    if (std::ranges::find(sources, source) == sources.end()) sources.push_back(source);
+  }
+  return sources;
+}
+
 bool IsPrinted(const IzelDatasource& source, TzelObjectsDB& label) {
   return HasLinkTo(&source, PrintedFields(label));
 }

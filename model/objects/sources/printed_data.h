@@ -11,10 +11,13 @@ namespace orv {
 
 class IzelDatasource;
 class TzelDatalink;
+class TzelDatasource;
 class TzelObjectsDB;
 
 // The links from printed objects to fields of datasources, whether or not these are open.
 ZELOBJECTSDB_EXPORT std::vector<TzelDatalink*> PrintedFields(TzelObjectsDB& label);
+// Returns the datasources of these fields, each once.
+ZELOBJECTSDB_EXPORT std::vector<TzelDatasource*> PrintedSources(TzelObjectsDB& label);
 // Returns whether a printed object uses data of the datasource.
 ZELOBJECTSDB_EXPORT bool IsPrinted(const IzelDatasource& source, TzelObjectsDB& label);
 

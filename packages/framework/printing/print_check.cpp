@@ -20,16 +20,6 @@ namespace {
 constexpr TWait kCheckingRecords{N_("Checking the labels of all records..."),
                                  N_("You have stopped the check before the print.")};
 
-// The datasources of printed fields, each once.
-std::vector<TzelDatasource*> PrintedQueries(TzelObjectsDB& label) {
-  std::vector<TzelDatasource*> queries;
-  for (const TzelDatalink* const link : PrintedFields(label)) {
-    auto* const source = dynamic_cast<TzelDatasource*>(link->zelDatasource());
-    if (source && std::ranges::find(queries, source) == queries.end()) queries.push_back(source);
-  }
-  return queries;
-}
-
 // What a query was asked for, such as an article number.
 QString ParametersOf(TzelDatasource& query) {
   QStringList values;
@@ -65,8 +55,8 @@ using TReturn = THold<TRecordPlace, &TRecordPlace::Note, &TRecordPlace::GoBack>;
 // Checks the objects that a request prints, one record after another.
 class TRecordWalk {
  public:
-  // Ignores objects whose content is only known to the printer itself, such as the answers to its
-  // own prompts.
+  // Ignores what is only known to the printer itself, such as the answers to its own prompts and
+  // the records that it reads.
   TRecordWalk(TzelObjectsDB& label, const TShapeSet& overTheEdge, bool isDirectPrinter,
               TPrintFaults& faults)
       : FLabel(label), FFaults(faults), FObjects(label, overTheEdge, faults) {
@@ -76,7 +66,10 @@ class TRecordWalk {
     for (TzelFormula* const formula : label.WidgetList().GetFormulasList())
       if (formula->GetClientCount() > 0 && !(isDirectPrinter && origins.ChangesOnPrinter(*formula)))
         FFormulas.push_back(formula);
-    FQueries = PrintedQueries(label);
+    FQueries = PrintedSources(label);
+    std::erase_if(FQueries, [&](const TzelDatasource* query) {
+      return isDirectPrinter && query->GetDataBehavior() == TzelDataBehavior::zeldbSQLDatabase;
+    });
   }
 
   void Walk(const TzelPrintQty& qty) {
