@@ -77,7 +77,9 @@ class TRenderedDrawings {
     lock.unlock();
     const TRendered rendered = Render(drawing, view);
     lock.lock();
-    FDrawings.insert(key, new TRendered(rendered), 1 + rendered.Image.sizeInBytes());
+    // Other failures may pass, such as that of a full disk.
+    if (!rendered.Image.isNull() || rendered.End == TBoundedProcess::TEnd::TimedOut)
+      FDrawings.insert(key, new TRendered(rendered), 1 + rendered.Image.sizeInBytes());
     return rendered;
   }
 
@@ -124,6 +126,7 @@ class TEffectsPainter {
     const TPainterState state(painter);
     if (PaintDots(painter)) return;
     const QImage whole = FIsTooComplex ? QImage() : GetWhole(FDrawing, kMostDots).Image;
+    FIsTooComplex = whole.isNull();
     painter.setRenderHint(QPainter::SmoothPixmapTransform);
     painter.drawImage(QRectF(QPointF(), FDrawing.Size), whole.isNull() ? FOverview : whole);
   }

@@ -56,7 +56,8 @@ class TSvgReader {
  public:
   TSvgFile Read(const QByteArray& file) {
     TSvgFile svg{.Text = Unpacked(file)};
-    Count(FTextBytes, svg.Text.size(), kLongestText);
+    // A drawing may itself be longer, because it can contain images as text.
+    if (FImageDepth > 0) Count(FTextBytes, svg.Text.size(), kLongestText);
     QXmlStreamReader xml(svg.Text);
     // Like Qt's renderer, ignores everything behind the root element.
     for (int depth = 0; !xml.atEnd();) {
