@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "base/ascii.h"
+#include "base/text.h"
 
 namespace barq::qr {
 namespace {
@@ -14,6 +15,12 @@ constexpr std::string_view kUtf8Mark = "\xEF\xBB\xBF";
 // they are accented letters in the Latin-1 text that callers pass.
 bool IsKanji(unsigned char lead, unsigned char trail) {
   return lead >= 0x81 && lead <= 0x9F && trail >= 0x40 && trail <= 0xFC && trail != 0x7F;
+}
+
+// Returns whether the data is UTF-8. Two of its bytes can look like a Shift JIS character, and
+// readers would show Cyrillic or Greek capitals as Chinese. Text in Shift JIS is never UTF-8.
+bool IsUtf8(std::string_view data) {
+  return base::ToUtf8(base::ToUtf16(data)) == data;
 }
 
 // Returns the cheapest mode that can encode the characters of both modes.
@@ -29,7 +36,7 @@ class Segmenter {
   Segmenter(std::string_view data, int tier) : FData(data), FTier(tier) {}
 
   std::vector<Segment> Cut() {
-    const bool mayHaveKanji = !FData.starts_with(kUtf8Mark);
+    const bool mayHaveKanji = !FData.starts_with(kUtf8Mark) && !IsUtf8(FData);
     Run run{};
     for (size_t i = 0; i < FData.size();) {
       const auto [mode, length] = Classify(i, mayHaveKanji);

@@ -149,6 +149,7 @@ TEST(QrCode, CutsDataIntoTheCheapestSegments) {
   // Letters with accents are no Kanji, in Latin-1 or in UTF-8 with a byte order mark.
   EXPECT_EQ(segments("\xE9\xE8\xE9\xE8\xE9\xE8"), "B6 ");
   EXPECT_EQ(segments("\xEB\x6C\xEB\x6C\xEB\x6C"), "B6 ");
+  EXPECT_EQ(segments("НАИМЕНОВАНИЕ"), "B24 ") << "nor is UTF-8 without that mark";
   EXPECT_EQ(segments("\xEF\xBB\xBF\xE6\x97\xA5\xE6\x9C\xAC\x93\x5F\x93\x5F"), "B13 ");
 }
 
