@@ -70,7 +70,8 @@ QString TLinearBars::Data() const {
   if (!s.AdditionalCheckDigit) return GetCompleteTextTrimmed();
   QString text = TrimmedData(GetText());
   // The text was trimmed before, because the check character itself can be a blank.
-  if (BarcodeType() == bcBarcode_HIBC) text += TzelUtils::Modulo43(text);
+  // The bars contain capital letters only.
+  if (BarcodeType() == bcBarcode_HIBC) text += TzelUtils::Modulo43(text.toUpper());
   if (base::IsOneOf(BarcodeType(), bcBarcode_ITF14, bcBarcode_SCC14))
     text = WithoutGtinCheckDigit(text);
   return TzelUtils::ParseForUnicodeChars(s.Prefix + text + s.Suffix);
