@@ -118,9 +118,15 @@ void ImportDriverSettings(PageData& data, const std::string& file) {
   FollowDefaultStock(data.Printer, stocks);
   data.Model->Stocks = std::move(stocks);
   data.StocksModified = false;
+  // A selected stock would replace the imported size, darkness and speed.
+  const auto changes = [&](int param) {
+    return GetDevModeParam(devMode, param) != GetDevModeParam(data.DevMode, param);
+  };
+  const bool changesLabel = changes("PageWidth"_param) || changes("PageHeight"_param) ||
+                            changes("Darkness"_param) || changes("Speed"_param);
   data.DevMode = devMode;
   ResolveLocaleUnit(data.DevMode);
-  data.StockIndex = FindStockIndex(*data.Model, data.DevMode);
+  data.StockIndex = changesLabel ? 0 : FindStockIndex(*data.Model, data.DevMode);
   for (const auto& [templateNumber, page] : std::map(data.OpenPages))
     data.Send(templateNumber, kReloadCommand);
 }

@@ -5,6 +5,7 @@
 #include "driver/modeldb/text/ini_reader.h"
 #include "driver/setup/install_driver.h"
 #include "driver/ui/lists/custom_commands.h"
+#include "driver/ui/lists/stock_list.h"
 #include "driver/ui/settings_files/export_settings.h"
 #include "driver/ui/settings_files/import_settings.h"
 #include "driver/ui/sheets/ui_context.h"
@@ -88,6 +89,16 @@ TEST(SettingsFiles, AnExportGivesAFreshPrinterTheSameData) {
     EXPECT_EQ(fresh.Param(param), GetDevModeParam(devMode, param)) << GetParamName(param);
   for (int number = 0; number < kCustomCommandCount; ++number)
     EXPECT_EQ(GetCustomCommand(fresh.DevMode, number).Text, GetCustomCommand(devMode, number).Text);
+}
+
+TEST(SettingsFiles, AnImportReplacesTheValuesOfTheChosenStock) {
+  TestPrinter printer;
+  Import(printer, kHead + kBody);
+  const auto data = CreateUiContext(printer.Handle(), nullptr, false);
+  ApplyStockToDevMode(data->Model->Stocks, data->DevMode, 1);
+  ASSERT_EQ(FindStockIndex(*data->Model, data->DevMode), 1);
+  ImportDriverSettings(*data, printer.Root() / "in.DRS");
+  EXPECT_EQ(data->StockIndex, 0);
 }
 
 TEST(SettingsFiles, AnImportNeverWritesOrPrintsAHostFileOfItsChoice) {
