@@ -2,7 +2,9 @@
 
 #include <QActionGroup>
 
+#include "drawing/containers/shape_tree.h"
 #include "drawing/xml/xml_values.h"
+#include "model/document/links/linked_widget.h"
 #include "model/document/objects_db.h"
 #include "packages/framework/forms/showing_errors.h"
 #include "packages/framework/forms/task_dialog.h"
@@ -47,6 +49,21 @@ constexpr const char* kRemoveLayerNotes = N_(
     "Remove a layer\n"
     "Be careful, by removing a layer you delete also all the objects contained by this layer.\n\n"
     "Note: you cannot remove the first layer, only empty it.");
+
+// Returns whether anything outside the layer takes its data from an object on it.
+bool HasClientsElsewhere(const TZWDeLayer& layer) {
+  bool found = false;
+  for (const ShapePtr& shape : layer.Items()) {
+    ForShapeTree(*shape, [&](TZWDeShapeBase& source) {
+      const IzelLinkedWidget* const widget = AsWidget(&source);
+      for (int i = 0; widget && !found && i < widget->GetClientCount(); ++i) {
+        const TZWDeShapeBase* const client = IzelLinkedWidget::GetShape(widget->GetClient(i));
+        found = !client || client->GetLayer() != &layer;  // a query's parameter has no shape
+      }
+    });
+  }
+  return found;
+}
 
 }  // namespace
 
@@ -224,10 +241,17 @@ void TLayerActions::NewLayer() {
 }
 
 bool TLayerActions::ConfirmRemoving(const TZWDeLayer& layer) const {
-  return layer.ItemCount() == 0 ||
-         ShowTaskDialog(&FList, {.Title = Tr("Remove layer"),
-                                 .Content = Tr("All objects of this layer will be deleted, and "
-                                               "undo does not bring them back.\nAre you sure?"),
+  if (layer.ItemCount() == 0) return true;
+  QString question =
+      Tr("All objects of this layer will be deleted, and undo does not bring them "
+         "back.\nAre you sure?");
+  if (HasClientsElsewhere(layer)) {
+    question.prepend(Tr("Other layers or queries use data of this layer, such as a counter or a "
+                        "prompt. They will keep the present value and lose the link.") +
+                     QStringLiteral("\n\n"));
+  }
+  return ShowTaskDialog(&FList, {.Title = Tr("Remove layer"),
+                                 .Content = question,
                                  .Icon = QMessageBox::Warning,
                                  .Buttons = QMessageBox::Yes | QMessageBox::No,
                                  .DefaultButton = QMessageBox::No}) == TModalResult::mrYes;

@@ -3,6 +3,7 @@
 #include <QAbstractSpinBox>
 #include <QApplication>
 #include <QDropEvent>
+#include <QLabel>
 #include <QMimeData>
 #include <QSignalSpy>
 
@@ -89,6 +90,22 @@ TEST_F(LayersWindow, AddsArrangesAndRemovesLayers) {
   EXPECT_EQ(first->ItemCount(), 0);
   Window.ClearLayers();
   EXPECT_FALSE(Action("actNewLayer").isEnabled());
+}
+
+TEST_F(LayersWindow, TellsWhenOtherLayersUseDataOfARemovedOne) {
+  auto& text = Add<TzelText>();
+  Action("actNewLayer").trigger();
+  auto& counter = Add<TzelCounter>();
+  text.GetDataLink()->SetVariable(&counter);
+  TDialogAnswers answers;
+  answers.Add([](QDialog& dialog) {
+    const QList<QLabel*> labels = dialog.findChildren<QLabel*>();
+    EXPECT_TRUE(std::ranges::any_of(
+        labels, [](QLabel* label) { return label->text().contains("lose the link"); }));
+    dialog.reject();
+  });
+  Action("actRemoveLayer").trigger();
+  EXPECT_EQ(text.GetDataLink()->Variable(), &counter);
 }
 
 TEST_F(LayersWindow, ADraggedObjectKeepsItsLookAndLinksAndComesBackOnUndo) {
