@@ -33,6 +33,7 @@ class TDataAnalysis {
   void ReadReference(const QString& name, bool isAlone);
   void DoPromptDecode(TTokenizer& fields);
   void ApplyPromptOption(TzelPrompt& prompt, const QString& option);
+  void KeepTextsAround(const QString& before, const QString& after);
   TzelFormula& AddFormula(TzelOperationType operation);
   void DecodeSubstring();
   void DecodeConcatenation();
@@ -71,7 +72,9 @@ bool TDataAnalysis::ReadFirstTag() {
   } else if (fields.Status() != lpsColumn) {
     Warn(kStrangeSyntax);
   } else if (name == u"?") {
+    const QString before = FData.Text.first(start);
     DoPromptDecode(fields);
+    KeepTextsAround(before, fields.RestOfLine());
   } else if (ReadSetting(name, fields.NextField())) {
     FData.Text.remove(start, fields.Position() - start);
     return true;
@@ -143,6 +146,21 @@ TzelFormula& TDataAnalysis::AddFormula(TzelOperationType operation) {
   SetSource(tdrFormula, formula);
   formula.GetFormulaConstruction().Add().SetOperation(&BuiltInOperation(operation));
   return formula;
+}
+
+// Joins a prompt with the texts in front of it and behind it, such as the prefix of a number.
+void TDataAnalysis::KeepTextsAround(const QString& before, const QString& after) {
+  if (before.isEmpty() && after.isEmpty()) return;
+  // An invisible field has given its name to the prompt, so nothing could refer to a formula.
+  if (FData.Invisible) return Warn(kUnfinishedFormula);
+  TZWDeShapeBase* const prompt = FData.Source;
+  TzelFormula& formula = AddFormula(TzelOperationType::optConcat);
+  TzelOperands& operands = formula.GetFormulaConstruction().GetItem(0).Operands();
+  if (!before.isEmpty()) operands.Add().SetConstValue(before);
+  operands.Add().GetDataLink()->SetVariable(prompt);
+  if (!after.isEmpty()) operands.Add().SetConstValue(after);
+  formula.Update();
+  if (after.contains(u'[')) Warn(kUnfinishedFormula);  // further tags remain in the text
 }
 
 // Creates an incomplete formula, which the user has to complete.

@@ -110,6 +110,7 @@ TEST_F(ImportTest, TagsMakePromptsLinksAndFormulas) {
       "T:Shown;1,5,0,3,3;[Hidden]\n"
       "T:Again;1,5,0,3,3;[I][LOT]\n"
       "T:Lots;1,5,0,3,3;No. [Again]\n"
+      "T:Art;1,5,0,3,3;Art. 47-[?:Number,12] x\n"
       "T:Plain;1,5,0,3,3;[NONE]\n"
       "T:EAN$A0;1,5,0,3,3;[I]00\n"
       "T:Zeros;1,5,0,3,3;[EAN$A0]\n"
@@ -133,6 +134,7 @@ TEST_F(ImportTest, TagsMakePromptsLinksAndFormulas) {
   EXPECT_TRUE(label.ShapeByName("OddF"));
   EXPECT_EQ(Object<TzelText>("Shown").GetText(), "Lot 8 [DATE]");
   EXPECT_EQ(Object<TzelText>("Lots").GetText(), "No. 8");
+  EXPECT_EQ(Object<TzelText>("Art").GetText(), "Art. 47-12 x");
   EXPECT_EQ(Object<TzelText>("Plain").GetText(), "[NONE]");
   EXPECT_EQ(Object<TzelText>("Zeros").GetText(), "00");
   EXPECT_EQ(Object<TzelText>("One").GetText(), "b");
