@@ -56,11 +56,19 @@ class TDateWriter {
     if (!offset.Enabled()) return "0";
     if (offset.GetDataBehavior() == TzelDataBehavior::zeldbNone) return offset.GetSourceText();
     const TzelDatalink& link = *offset.GetDataLink();
-    if (const TZWDeShapeBase* const source = PrinterSource(FHelper, link))
-      return QuillanNameOf(*source);
+    if (TZWDeShapeBase* const source = PrinterSource(FHelper, link)) {
+      // The field of such a prompt contains the number of the choice, not its text.
+      return IsSelection(FHelper, source) ? Extracted(SplitOfSelection(FHelper, *source))
+                                          : QuillanNameOf(*source);
+    }
     // A text that is no number counts as an offset of 0, as on the screen.
-    if (!PrinterQuery(link)) return QString::number(offset.GetOffsetValue());
-    return FFields.emplace_back(FSuffix.Take(FFieldName), SplitOfQuery(link)).first;
+    return PrinterQuery(link) ? Extracted(SplitOfQuery(link))
+                              : QString::number(offset.GetOffsetValue());
+  }
+
+  // Defines a field in which the printer extracts the offset, and returns its name.
+  QString Extracted(const QString& split) {
+    return FFields.emplace_back(FSuffix.Take(FFieldName), split).first;
   }
 
   // Returns the offset in days, including the weeks, because the printer has no offset in weeks.

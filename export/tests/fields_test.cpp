@@ -155,6 +155,13 @@ TEST_F(Dates, TakeTheirOffsetsToThePrintersClock) {
   EXPECT_THAT(lines, Contains(Hidden("DT", Date.GetText())));
 }
 
+TEST_F(Dates, TakeTheChosenTextAsTheirOffsetAndNotItsNumber) {
+  Date.SetDefaultFormat("dd");
+  Link(Date.DayOffset(), AddSelection());
+  EXPECT_THAT(Objects(), ::testing::IsSupersetOf(
+                             {Hidden("DT$A", "[SPLIT:SP,P]"), Hidden("DT", "[DAY02:DT$A,0,0]")}));
+}
+
 // The printer's clock adds hours without changing the day, and adds weeks before months.
 TEST_F(Dates, ComeFromTheComputerWhereThePrinterWouldPrintAnotherDay) {
   Date.HourOffset().SetEnabled(true);
