@@ -35,7 +35,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocument : public QObject {
   // The name of the template that the document was opened from.
   const QString& PreviousFileName() const { return FPreviousFileName; }
   bool IsModified() const { return FObjectsDB.IsModified(); }
-  bool IsReadOnly() const { return FObjectsDB.IsReadOnly(); }
+  // A copy of a read-only template has no file yet, so it is not read-only itself.
+  bool IsReadOnly() const { return HasFile() && FObjectsDB.IsReadOnly(); }
   // Whether a driver is printing the document.
   bool IsPrinting() const { return FIsPrinting; }
   int RegisteredCount() const;
