@@ -36,10 +36,16 @@ void TzelCounter::SetCurrentValue(qulonglong value) {
 void TzelCounter::SetKindOfCounter(TzelNumberBase value) {
   if (value == FKindOfCounter) return;
   RecordChange(*this, "Kind", [&] {
-    // Other programs may have changed the value in the file.
-    if (WritesFile()) TakeFileValue();
-    FKindOfCounter = value;
-    UpdateFile();
+    try {
+      // Other programs may have changed the value in the file.
+      if (WritesFile() && !FFilePath.isEmpty()) FCurrentValue = ReadFile();
+      FKindOfCounter = value;
+      UpdateFile();
+    } catch (const EzelException&) {
+      // The file is not written in the old number system, but perhaps in the new one.
+      FKindOfCounter = value;
+      TakeFileValue();
+    }
   });
 }
 

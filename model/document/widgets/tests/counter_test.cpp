@@ -114,6 +114,11 @@ TEST_F(Counter, GoesOnInANewFileAndSharesItsValueThroughIt) {
   EXPECT_EQ(ReadBytes(file), "100");
   counter.SetKindOfCounter(zelnbHexa);
   EXPECT_EQ(ReadBytes(file), "64");
+
+  WriteBytes(file, "B7K");
+  counter.SetKindOfCounter(zelnbAlphaNumeric);
+  EXPECT_EQ(counter.GetText(), "B7K") << "the file belongs to counters that already count so";
+  EXPECT_EQ(ReadBytes(file), "B7K");
 }
 
 TEST_F(Counter, RefusesToPrintWithAFileThatIsNotItsOwn) {
