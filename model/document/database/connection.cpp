@@ -22,7 +22,11 @@ namespace {
 TConnectionString KeysOf(const QString& connectionString) {
   TConnectionString keys = ResolveDataLink(TConnectionString(connectionString));
   // For the provider MSDASQL, this key contains the ODBC connection string.
-  keys.Merge(TConnectionString(keys.Value(u"Extended Properties")));
+  TConnectionString inner(keys.Value(u"Extended Properties"));
+  // The result is read once more by a worker thread. That must not find another server than the one
+  // for which the user was asked.
+  for (const QStringView key : {u"Extended Properties", u"FILE NAME"}) inner.Remove(key);
+  keys.Merge(inner);
   return keys;
 }
 
