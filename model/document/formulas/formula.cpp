@@ -1,5 +1,7 @@
 #include "model/document/formulas/formula.h"
 
+#include <unordered_set>
+
 #include "common/text/translate.h"
 #include "drawing/shapes/shape_guards.h"
 #include "model/base/errors.h"
@@ -65,13 +67,15 @@ bool DependsOn(TStep& step, int operand) {
   return operand == (holds ? kThen : kElse);
 }
 
-// Returns whether the label shows the step's result, or a value that was calculated from it.
-bool IsShown(const TStep& step, const auto& isOpen) {
+// Returns whether the label shows the step's result, or a value that was calculated from it. `seen`
+// contains the steps that were already found not to be shown.
+bool IsShown(const TStep& step, const auto& isOpen, std::unordered_set<const TStep*>& seen) {
+  if (!seen.insert(&step).second) return false;
   auto& formula = static_cast<TzelFormula&>(*step.GetShape());
   const auto isShownBy = [&](TStep& next, int operand) {
     const bool isTaken =
         isOpen(static_cast<TzelFormula&>(*next.GetShape())) || DependsOn(next, operand);
-    return isTaken && IsShown(next, isOpen);
+    return isTaken && IsShown(next, isOpen, seen);
   };
   const int count = formula.GetFormulaConstruction().Count();
   if (step.Index() + 1 == count) {
@@ -130,7 +134,8 @@ void TzelFormula::CheckNumbers(const std::function<bool(TzelFormula&)>& isOpen) 
   for (TzelFormulaConstructionItem& step : FConstruction.All()) {
     if (!step.Active() || !step.Operation()) continue;
     const std::optional<QString> text = WrongNumber(step);
-    if (text && IsShown(step, isOpen)) RefuseNumber(*text);
+    std::unordered_set<const TStep*> seen;
+    if (text && IsShown(step, isOpen, seen)) RefuseNumber(*text);
   }
 }
 

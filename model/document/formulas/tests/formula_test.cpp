@@ -118,6 +118,18 @@ TEST_F(Formula, MayCalculateWronglyWhatAnIfElseLeavesOut) {
   EXPECT_THROW(CheckFormulas(Document.WidgetList()), EzelException);
 }
 
+TEST_F(Formula, LooksAtEachStepOnceToSeeWhetherItIsShown) {
+  auto* last = &Add<TzelFormula>();
+  AddStep(*last, optAddition, {"3 EUR", 1});
+  for (int i = 0; i < 40; ++i) {
+    auto& next = Add<TzelFormula>();
+    auto& sum = AddStep(next, optAddition, {"", ""});
+    for (const int operand : {0, 1}) LinkOf(sum, operand).SetVariable(last);
+    last = &next;
+  }
+  EXPECT_NO_THROW(CheckFormulas(Document.WidgetList()));
+}
+
 TEST_F(Formula, RefusesToCompareANumberThatCouldMeanTwo) {
   const TUserLocale locale("de_DE");
   auto& formula = Add<TzelFormula>();
