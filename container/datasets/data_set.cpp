@@ -55,21 +55,6 @@ void TDataSet::Close() {
   for (const TDataEvent event : kActivationEvents) Notify(event);
 }
 
-void TDataSet::Refresh() {
-  CheckBrowseMode();
-  const int place = RecNo();
-  DisableControls();
-  try {
-    Close();
-    Open();
-    SetRecNo(place);
-  } catch (...) {
-    EnableControls();
-    throw;
-  }
-  EnableControls();
-}
-
 // Returns std::nullopt if there is no such field, which is always the case while the dataset is
 // closed.
 std::optional<size_t> TDataSet::FindFieldIndex(const QString& name) const {

@@ -41,8 +41,6 @@ class ZELCORE02_EXPORT TDataSet {
 
   void Open();
   void Close();
-  // Reads the records again, and stays at the current one.
-  void Refresh();
   bool Active() const { return FState != TDataSetState::Inactive; }
   TDataSetState State() const { return FState; }
 

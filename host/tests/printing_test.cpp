@@ -142,9 +142,14 @@ TEST_F(PrintingTest, F4AsksAgainWhenItWouldPrintOtherRecords) {
   choose("Print range of records");
   repeat.trigger();
   EXPECT_EQ(Spooler.Jobs.size(), 2);
-  label.GetDBConnections().GetActiveDataset()->Refresh();
+  const auto refresh = [&] {
+    TDataSet& records = *label.GetDBConnections().GetActiveDataset();
+    records.Close();
+    records.Open();
+  };
+  refresh();
   choose("Print current record");
-  label.GetDBConnections().GetActiveDataset()->Refresh();
+  refresh();
   repeat.trigger();
   EXPECT_EQ(Spooler.Jobs.size(), 4) << "the current record has no number";
   base::WriteFileSafely(Root.Path() / "records.csv", "Name\nZ\nA\nB\nC\n");

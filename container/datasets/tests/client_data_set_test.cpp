@@ -179,9 +179,12 @@ TEST_F(ClientDataSetTest, LinksHearOfChangesUnlessControlsAreDisabled) {
     EXPECT_THAT(take(), IsEmpty());
     FFruits.EnableControls();
     EXPECT_THAT(take(), ElementsAre("changed"));
-    FFruits.Refresh();
-    EXPECT_THAT(take(), ElementsAre("fields", "fields", "opened")) << "fields cannot wait";
-    EXPECT_EQ(FFruits.RecNo(), 2);
+    FFruits.DisableControls();
+    FFruits.Close();
+    FFruits.Open();
+    EXPECT_THAT(take(), ElementsAre("fields", "fields")) << "fields cannot wait";
+    FFruits.EnableControls();
+    EXPECT_THAT(take(), ElementsAre("opened"));
   }
   EXPECT_THAT(take(), ElementsAre("fields", "closed")) << "the source is gone";
   EXPECT_EQ(link.DataSource(), nullptr);

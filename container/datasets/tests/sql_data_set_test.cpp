@@ -76,7 +76,8 @@ TEST_F(SqlDataSetTest, AQueryTakesItsParametersAsValues) {
   query.BeforeOpen = [](TDataSet& dataSet) {
     static_cast<TSqlDataSet&>(dataSet).SetParameter("Name", "seven");
   };
-  query.Refresh();
+  query.Close();
+  query.Open();
   EXPECT_EQ(query.FieldValues("size"), 5000000000LL);
   EXPECT_THROW(query.Edit(), EDataSetError);
 }

@@ -6,15 +6,13 @@
 #include <memory>
 #include <vector>
 
-#include "zelobjectsdb_export.h"
-
 namespace orv {
 
 class TClientDataSet;
 class TDataSet;
 class TField;
 
-class ZELOBJECTSDB_EXPORT TRecordIdentity {
+class TRecordIdentity {
  public:
   // Represents no record. GoTo does not change the position in this case.
   TRecordIdentity() = default;

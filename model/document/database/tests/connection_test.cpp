@@ -101,7 +101,8 @@ TEST_P(Server, RefusesAWrongPasswordAndStoresBlobs) {
   labels.Edit();
   labels.SetFieldValues("program", labels.FieldValues("program").toByteArray() + "!");
   labels.Post();
-  labels.Refresh();
+  labels.Close();
+  labels.Open();
   EXPECT_EQ(labels.FieldValues("program").toByteArray(), program + "!");
 }
 
@@ -214,7 +215,10 @@ TEST_F(LabelsConnection, AsksForTheServerThatIsReallyReached) {
       {"Provider=SQLOLEDB;Data Source=host,9;Initial Catalog=shop", "a.zel|host,9|shop"},
       {"Driver=FreeTDS;Data Source=harmless;Server=real;Address=real2", "a.zel|real, real2|"},
       {"Driver=SQLite3;Data Source=harmless;Database=/a.db", "a.zel|SQLite3|/a.db"},
-      {"DSN=shop;Database=items", "a.zel|shop|items"}};
+      {"DSN=shop;Database=items", "a.zel|shop|items"},
+      {"Provider=PostgreSQL;Data Source=shown;Extended Properties=\""
+       "Extended Properties='Provider=PostgreSQL;Data Source=hidden'\"",
+       "a.zel|shown|"}};
   for (const auto& [address, question] : cases) {
     Asked.clear();
     TDatabaseConnection connection;
