@@ -28,6 +28,7 @@ void Edit(const TSystemPrinter& printer, QWidget* parent, QByteArray& devMode) {
   for (qsizetype at = 0; at + kField <= edited.size(); at += kField)
     if (edited.sliced(at, kField) != merged.sliced(at, kField))
       devMode.replace(at, kField, edited.sliced(at, kField));
+  if (!printer.Approve(devMode)) devMode = edited;
 }
 
 }  // namespace

@@ -75,6 +75,11 @@ class TSpoolerPrinter : public TSystemPrinter {
     return true;
   }
 
+  bool Approve(QByteArray& devMode) const override {
+    return platform::QueryPrint(FHandle.Get(),
+                                reinterpret_cast<platform::DEVMODEW*>(devMode.data()));
+  }
+
  private:
   // Shows the driver's dialog. Returns false and changes nothing when the user cancels or the
   // driver has no user interface.
@@ -140,6 +145,9 @@ class TCupsPrinter : public TSystemPrinter {
     SetPublicPart(devMode, fields);
     return true;
   }
+
+  // These settings have no private part, and so no checksum.
+  bool Approve(QByteArray&) const override { return true; }
 
  private:
   // Returns the colour mode. Qt assumes black for a queue without a driver, but its printer

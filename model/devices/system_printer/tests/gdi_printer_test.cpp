@@ -1,10 +1,12 @@
 #include "model/devices/system_printer/gdi_printer.h"
 
 #include <QApplication>
+#include <QComboBox>
 #include <QDialog>
 #include <QPrinter>
 #include <QRadioButton>
 #include <QTimer>
+#include <functional>
 
 #include "base/scope_guard.h"
 #include "model/devices/testing/devices_fixture.h"
@@ -44,12 +46,18 @@ class InstalledPrinter : public DevicesFixture {
     FDevice.LoadFromXML(Parse("<Root><DevMode>" + devMode.toBase64() + "</DevMode></Root>"));
   }
 
+  // Calls `act` with the next dialog that opens.
+  static void InDialog(std::function<void(QDialog&)> act) {
+    QTimer::singleShot(0, [act = std::move(act)] {
+      act(*qobject_cast<QDialog*>(QApplication::activeModalWidget()));
+    });
+  }
+
   // Chooses landscape in the next dialog that opens, and closes the dialog with `answer`.
   static void AnswerDialog(QDialog::DialogCode answer) {
-    QTimer::singleShot(0, [answer] {
-      auto* const dialog = qobject_cast<QDialog*>(QApplication::activeModalWidget());
-      dialog->findChild<QRadioButton*>("landscape")->click();
-      dialog->done(answer);
+    InDialog([answer](QDialog& dialog) {
+      dialog.findChild<QRadioButton*>("landscape")->click();
+      dialog.done(answer);
     });
   }
 
@@ -125,15 +133,24 @@ TEST_F(InstalledPrinter, OurOwnDriverLimitsThePaperAndShowsItsSheet) {
   FDevice.SetDeviceName("Own");
   ASSERT_TRUE(FDevice.SetGDIPaperSize({kUserPaper, 500, 60}));
   EXPECT_EQ(FDevice.PageSize(), QSizeF(115, 60));
+  int darkness = 0;
   for (const auto answer : {&QDialog::reject, &QDialog::accept}) {
     EXPECT_EQ(PublicPartOf(FDevice.GetDevMode()).dmOrientation, kPortrait);
-    QTimer::singleShot(0, [answer] {
-      auto* const sheet = qobject_cast<QDialog*>(QApplication::activeModalWidget());
-      sheet->findChild<QRadioButton*>("106")->click();  // landscape
-      (sheet->*answer)();
+    InDialog([&](QDialog& sheet) {
+      sheet.findChild<QRadioButton*>("106")->click();  // landscape
+      auto* const darknesses = sheet.findChild<QComboBox*>("104");
+      darkness = darknesses->count() - 1;
+      EXPECT_NE(darknesses->currentIndex(), darkness);
+      darknesses->setCurrentIndex(darkness);
+      (sheet.*answer)();
     });
     FDevice.ShowSetupDialog(nullptr);
   }
+  InDialog([&](QDialog& sheet) {
+    EXPECT_EQ(sheet.findChild<QComboBox*>("104")->currentIndex(), darkness);
+    sheet.reject();
+  });
+  FDevice.ShowSetupDialog(nullptr);
   EXPECT_EQ(PublicPartOf(FDevice.GetDevMode()).dmOrientation, kLandscape);
   EXPECT_EQ(FDevice.PageSize(), QSizeF(60, 115));
   FDevice.FollowLabel({kUserPaper, 70, 30});
