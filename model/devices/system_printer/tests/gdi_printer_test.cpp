@@ -192,10 +192,11 @@ TEST_F(InstalledPrinter, AQueueOfCupsDecidesTheResolutionAndWhichPapersThereAre)
   EXPECT_EQ(FDevice.PageSize(), QSizeF(100, 50));
 
   FDevice.SetDeviceName(PrivateCups::kFixedQueue);
-  constexpr QSizeF kA4{210, 297}, kA5{148, 210};
+  constexpr QSizeF kA4{210, 297}, kA5{148, 210}, kWide{211.3, 297};
   for (const auto& [label, page] : {std::pair{QSizeF(149, 209.4), kA5},
                                     {QSizeF(209.4, 149), kA5.transposed()},
-                                    {QSizeF(100, 50), kA4}}) {
+                                    {QSizeF(100, 50), kA4},
+                                    {kWide, kWide}}) {
     ASSERT_TRUE(FDevice.SetGDIPaperSize({kUserPaper, label.width(), label.height()}));
     EXPECT_EQ(FDevice.PageSize(), page);
   }
