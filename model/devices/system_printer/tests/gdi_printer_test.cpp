@@ -127,6 +127,19 @@ TEST_F(InstalledPrinter, OnlyAConfirmedDialogIsStoredAndItKeepsALabelsSize) {
             (std::pair<int16_t, int16_t>(1000, 1500)));
 }
 
+TEST_F(InstalledPrinter, APaperChosenInTheDialogIsStoredWithItsOrientation) {
+  const PrivateCups cups;
+  FDevice.SetDeviceName(PrivateCups::kQueue);
+  ASSERT_TRUE(FDevice.SetGDIPaperSize({kUserPaper, 210, 148}));  // the queue's A5, turned
+  InDialog([](QDialog& dialog) {
+    auto* const papers = dialog.findChild<QComboBox*>("pageSizeCombo");
+    papers->setCurrentIndex(papers->findText("A4"));
+    dialog.accept();
+  });
+  FDevice.ShowSetupDialog(nullptr);
+  EXPECT_EQ(FDevice.PageSize(), QSizeF(297, 210));
+}
+
 TEST_F(InstalledPrinter, OurOwnDriverLimitsThePaperAndShowsItsSheet) {
   ASSERT_TRUE(AddPrinterDriverW({u"Own", u"thermdrv64", u"ORVT104300.DAT", u"thermui64", nullptr}));
   ASSERT_TRUE(AddPrinterW({.pPrinterName = u"Own", .pPortName = u"LPT1:", .pDriverName = u"Own"}));
