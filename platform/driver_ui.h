@@ -22,6 +22,10 @@ inline constexpr int32_t IDOK = 1, IDCANCEL = 2;
 ORVPLATFORM_EXPORT int32_t DocumentPropertiesW(void* parent, Handle printer, DEVMODEW* output,
                                                uint32_t size, const DEVMODEW* input, uint32_t mode);
 
+// Asks the driver whether it can print with these settings. If so, it signs them: their checksum is
+// corrected after a program has changed them.
+ORVPLATFORM_EXPORT bool QueryPrint(Handle printer, DEVMODEW* devMode);
+
 // Shows the property sheet of the printer. Returns IDOK, IDCANCEL or, if it fails, a negative
 // value.
 ORVPLATFORM_EXPORT int32_t PrinterProperties(void* parent, Handle printer);

@@ -24,10 +24,15 @@ void Edit(const TSystemPrinter& printer, QWidget* parent, QByteArray& devMode) {
     devMode = edited;
     return;
   }
+  const auto takeIfEdited = [&](qsizetype at, qsizetype size) {
+    if (edited.sliced(at, size) != merged.sliced(at, size))
+      devMode.replace(at, size, edited.sliced(at, size));
+  };
   constexpr qsizetype kField = sizeof(int16_t);
-  for (qsizetype at = 0; at + kField <= edited.size(); at += kField)
-    if (edited.sliced(at, kField) != merged.sliced(at, kField))
-      devMode.replace(at, kField, edited.sliced(at, kField));
+  for (qsizetype at = 0; at + kField <= edited.size(); at += kField) takeIfEdited(at, kField);
+  // The orientation, number, length and width only describe a paper together.
+  takeIfEdited(offsetof(platform::DEVMODEW, dmOrientation), 4 * kField);
+  if (!printer.Approve(devMode)) devMode = edited;
 }
 
 }  // namespace

@@ -18,14 +18,16 @@ namespace {
 // CUPS assumes this resolution for a queue that reports none.
 constexpr int kUsualResolution = 300;
 
-// Returns the first paper of about this size in millimetres, or an invalid one.
+// Returns the paper that is nearest to this size in millimetres, or an invalid one if none has
+// about this size.
 QPageSize PaperOfSize(QSizeF size, const QList<QPageSize>& papers) {
   constexpr double kTolerance = 1.75;  // with the same tolerance, CUPS considers two papers equal
-  const auto paper = std::ranges::find_if(papers, [&](const QPageSize& candidate) {
-    const QSizeF difference = candidate.size(QPageSize::Millimeter) - size;
-    return std::max(std::abs(difference.width()), std::abs(difference.height())) < kTolerance;
-  });
-  return paper == papers.end() ? QPageSize() : *paper;
+  const auto distance = [&](const QPageSize& paper) {
+    const QSizeF difference = paper.size(QPageSize::Millimeter) - size;
+    return std::max(std::abs(difference.width()), std::abs(difference.height()));
+  };
+  const auto nearest = std::ranges::min_element(papers, {}, distance);
+  return nearest != papers.end() && distance(*nearest) < kTolerance ? *nearest : QPageSize();
 }
 
 // Makes the dialog show a custom paper size. Without this, Qt's dialog would select the first paper
@@ -73,6 +75,11 @@ class TSpoolerPrinter : public TSystemPrinter {
     if (!AskDriver(parent, edited, platform::DM_IN_PROMPT)) return false;
     devMode = edited;
     return true;
+  }
+
+  bool Approve(QByteArray& devMode) const override {
+    return platform::QueryPrint(FHandle.Get(),
+                                reinterpret_cast<platform::DEVMODEW*>(devMode.data()));
   }
 
  private:
@@ -140,6 +147,9 @@ class TCupsPrinter : public TSystemPrinter {
     SetPublicPart(devMode, fields);
     return true;
   }
+
+  // These settings have no private part, and so no checksum.
+  bool Approve(QByteArray&) const override { return true; }
 
  private:
   // Returns the colour mode. Qt assumes black for a queue without a driver, but its printer

@@ -27,6 +27,9 @@ class ZELOBJECTSDB_EXPORT TSystemPrinter {
   // Shows a dialog for editing settings that Merge has returned. If the user cancels, returns false
   // and does not change them.
   virtual bool Prompt(QWidget* parent, QByteArray& devMode) const = 0;
+  // Makes the driver accept settings that were put together from several of its own. Returns false
+  // if it cannot print with them.
+  virtual bool Approve(QByteArray& devMode) const = 0;
 };
 
 }  // namespace orv

@@ -15,13 +15,13 @@ namespace orv {
 
 class PrivateCups {
  public:
-  // A queue for A4, which is its default, A5 and custom sizes, at 600 dpi. Except on A5, it leaves
-  // 12 points white at the left edge.
+  // A queue for A4, which is its default, A5, a slightly wider A4 and custom sizes, at 600 dpi.
+  // Except on A5, it leaves 12 points white at the left edge.
   static constexpr char kQueue[] = "Office";
   // The queue of a black-only label printer for the same paper sizes. It prints at 203 dpi, though
   // the printer also supports 300 and 600.
   static constexpr char kLabelQueue[] = "Roll";
-  // A queue for A4, which is its default, and A5 only.
+  // A queue for A4, which is its default, A5 and a slightly wider A4 only.
   static constexpr char kFixedQueue[] = "Sheets";
   // A queue without a driver that accepts any job as it is.
   static constexpr char kRawQueue[] = "Raw";
@@ -96,13 +96,16 @@ class PrivateCups {
 *DefaultPageSize: A4
 *PageSize A4: "<</PageSize[595 842]>>setpagedevice"
 *PageSize A5: "<</PageSize[420 595]>>setpagedevice"
+*PageSize Wide: "<</PageSize[599 842]>>setpagedevice"
 *CloseUI: *PageSize
 *DefaultImageableArea: A4
 *ImageableArea A4: "12 0 595 842"
 *ImageableArea A5: "0 0 420 595"
+*ImageableArea Wide: "12 0 599 842"
 *DefaultPaperDimension: A4
 *PaperDimension A4: "595 842"
 *PaperDimension A5: "420 595"
+*PaperDimension Wide: "599 842"
 )";
   static constexpr char kOwnSizes[] = R"(*VariablePaperSize: True
 *MaxMediaWidth: "612"

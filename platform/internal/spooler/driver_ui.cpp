@@ -56,6 +56,12 @@ int32_t DocumentPropertiesW(void* parent, Handle printer, DEVMODEW* output, uint
   return sheets(&info, &header) < 0 ? kFailed : info.Result;
 }
 
+bool QueryPrint(Handle printer, DEVMODEW* devMode) {
+  auto* const query = FindExport<driver_ui::DevQueryPrintEx>(PrinterOf(printer), "DevQueryPrintEx");
+  DEVQUERYPRINT_INFO info{.Level = 1, .hPrinter = printer, .pDevMode = devMode};
+  return query && query(&info);
+}
+
 int32_t PrinterProperties(void* parent, Handle printer) {
   const std::u16string name = PrinterOf(printer);
   auto* const sheets =

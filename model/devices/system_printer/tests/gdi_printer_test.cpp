@@ -1,10 +1,12 @@
 #include "model/devices/system_printer/gdi_printer.h"
 
 #include <QApplication>
+#include <QComboBox>
 #include <QDialog>
 #include <QPrinter>
 #include <QRadioButton>
 #include <QTimer>
+#include <functional>
 
 #include "base/scope_guard.h"
 #include "model/devices/testing/devices_fixture.h"
@@ -44,12 +46,18 @@ class InstalledPrinter : public DevicesFixture {
     FDevice.LoadFromXML(Parse("<Root><DevMode>" + devMode.toBase64() + "</DevMode></Root>"));
   }
 
+  // Calls `act` with the next dialog that opens.
+  static void InDialog(std::function<void(QDialog&)> act) {
+    QTimer::singleShot(0, [act = std::move(act)] {
+      act(*qobject_cast<QDialog*>(QApplication::activeModalWidget()));
+    });
+  }
+
   // Chooses landscape in the next dialog that opens, and closes the dialog with `answer`.
   static void AnswerDialog(QDialog::DialogCode answer) {
-    QTimer::singleShot(0, [answer] {
-      auto* const dialog = qobject_cast<QDialog*>(QApplication::activeModalWidget());
-      dialog->findChild<QRadioButton*>("landscape")->click();
-      dialog->done(answer);
+    InDialog([answer](QDialog& dialog) {
+      dialog.findChild<QRadioButton*>("landscape")->click();
+      dialog.done(answer);
     });
   }
 
@@ -119,21 +127,43 @@ TEST_F(InstalledPrinter, OnlyAConfirmedDialogIsStoredAndItKeepsALabelsSize) {
             (std::pair<int16_t, int16_t>(1000, 1500)));
 }
 
+TEST_F(InstalledPrinter, APaperChosenInTheDialogIsStoredWithItsOrientation) {
+  const PrivateCups cups;
+  FDevice.SetDeviceName(PrivateCups::kQueue);
+  ASSERT_TRUE(FDevice.SetGDIPaperSize({kUserPaper, 210, 148}));  // the queue's A5, turned
+  InDialog([](QDialog& dialog) {
+    auto* const papers = dialog.findChild<QComboBox*>("pageSizeCombo");
+    papers->setCurrentIndex(papers->findText("A4"));
+    dialog.accept();
+  });
+  FDevice.ShowSetupDialog(nullptr);
+  EXPECT_EQ(FDevice.PageSize(), QSizeF(297, 210));
+}
+
 TEST_F(InstalledPrinter, OurOwnDriverLimitsThePaperAndShowsItsSheet) {
   ASSERT_TRUE(AddPrinterDriverW({u"Own", u"thermdrv64", u"ORVT104300.DAT", u"thermui64", nullptr}));
   ASSERT_TRUE(AddPrinterW({.pPrinterName = u"Own", .pPortName = u"LPT1:", .pDriverName = u"Own"}));
   FDevice.SetDeviceName("Own");
   ASSERT_TRUE(FDevice.SetGDIPaperSize({kUserPaper, 500, 60}));
   EXPECT_EQ(FDevice.PageSize(), QSizeF(115, 60));
+  int darkness = 0;
   for (const auto answer : {&QDialog::reject, &QDialog::accept}) {
     EXPECT_EQ(PublicPartOf(FDevice.GetDevMode()).dmOrientation, kPortrait);
-    QTimer::singleShot(0, [answer] {
-      auto* const sheet = qobject_cast<QDialog*>(QApplication::activeModalWidget());
-      sheet->findChild<QRadioButton*>("106")->click();  // landscape
-      (sheet->*answer)();
+    InDialog([&](QDialog& sheet) {
+      sheet.findChild<QRadioButton*>("106")->click();  // landscape
+      auto* const darknesses = sheet.findChild<QComboBox*>("104");
+      darkness = darknesses->count() - 1;
+      EXPECT_NE(darknesses->currentIndex(), darkness);
+      darknesses->setCurrentIndex(darkness);
+      (sheet.*answer)();
     });
     FDevice.ShowSetupDialog(nullptr);
   }
+  InDialog([&](QDialog& sheet) {
+    EXPECT_EQ(sheet.findChild<QComboBox*>("104")->currentIndex(), darkness);
+    sheet.reject();
+  });
+  FDevice.ShowSetupDialog(nullptr);
   EXPECT_EQ(PublicPartOf(FDevice.GetDevMode()).dmOrientation, kLandscape);
   EXPECT_EQ(FDevice.PageSize(), QSizeF(60, 115));
   FDevice.FollowLabel({kUserPaper, 70, 30});
@@ -175,10 +205,11 @@ TEST_F(InstalledPrinter, AQueueOfCupsDecidesTheResolutionAndWhichPapersThereAre)
   EXPECT_EQ(FDevice.PageSize(), QSizeF(100, 50));
 
   FDevice.SetDeviceName(PrivateCups::kFixedQueue);
-  constexpr QSizeF kA4{210, 297}, kA5{148, 210};
+  constexpr QSizeF kA4{210, 297}, kA5{148, 210}, kWide{211.3, 297};
   for (const auto& [label, page] : {std::pair{QSizeF(149, 209.4), kA5},
                                     {QSizeF(209.4, 149), kA5.transposed()},
-                                    {QSizeF(100, 50), kA4}}) {
+                                    {QSizeF(100, 50), kA4},
+                                    {kWide, kWide}}) {
     ASSERT_TRUE(FDevice.SetGDIPaperSize({kUserPaper, label.width(), label.height()}));
     EXPECT_EQ(FDevice.PageSize(), page);
   }
