@@ -20,15 +20,23 @@ int PortNumber(std::string_view name, std::string_view kind) {
   return base::ParseInteger<int>(name.substr(kind.size())).value_or(0);
 }
 
-// Finds the printer for a name such as "USB#VID_1209&PID_0001#serial". If no printer has this
-// serial number, returns the first one of the same model, because another system may have invented
-// the number.
+// Returns whether the name does not tell which printer of a model is meant: the serial number is
+// missing, or another system invented one such as "6&2c24ce2e&0&1" for a printer without a number.
+bool LacksRealSerial(std::u16string_view serial) {
+  return serial.empty() || serial.find(u'&') != serial.npos;
+}
+
+// Finds the printer for a name such as "USB#VID_1209&PID_0001#serial". Only a name without a real
+// serial number stands for the first printer of its model. Otherwise labels would come out of
+// another printer while the right one is off.
 std::filesystem::path FindUsbPrinter(std::u16string_view name) {
   std::filesystem::path ofKind;
   for (const PluggedPrinter& printer : PluggedPrinters()) {
     if (SameName(name, base::ToUtf16(printer.Name()))) return printer.Node;
     const std::u16string kind = base::ToUtf16(printer.Kind());
-    if (ofKind.empty() && SameName(name.substr(0, kind.size()), kind)) ofKind = printer.Node;
+    if (ofKind.empty() && SameName(name.substr(0, kind.size()), kind) &&
+        LacksRealSerial(name.substr(kind.size())))
+      ofKind = printer.Node;
   }
   return ofKind;
 }
