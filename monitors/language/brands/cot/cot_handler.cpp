@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/job_outcome.h"
+
 namespace vlm {
 namespace {
 
@@ -24,6 +26,7 @@ bool TCOTPrinterHandlerClass::Introduce() {
   // The smallest packet has seven bytes.
   constexpr int64_t kSmallestWindow = 7, kLargestWindow = 65536;
   constexpr uint32_t kStatusPause = 100;
+  const platform::PrinterQuestion question;  // nothing of the job itself is sent yet
   CotReplyQueues& replies = FTalk.Replies;
   const auto await = [&](auto hasCome) {
     return Await([&] { return FTalk.WasOffline || hasCome(); }) && !FTalk.WasOffline;

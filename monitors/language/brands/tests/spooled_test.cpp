@@ -3,6 +3,7 @@
 #include <ctime>
 #include <thread>
 #include "base/one_of.h"
+#include "base/safe_file.h"
 #include "monitors/language/brands/tests/samples.h"
 #include "monitors/language/port/protocol_codes.h"
 #include "monitors/port/tests/installed_monitor.h"
@@ -131,6 +132,23 @@ TEST_F(Spooled, JobThatIsRefusedAtItsStartIsBroken) {
   const uint32_t job = Print(u"Labels", Header() + Label() + "label" + kReport);
   ASSERT_TRUE(WaitForJobStatus(u"Labels", job, JOB_STATUS_ERROR));
   EXPECT_EQ(StatusText(job), u"The printer has no room for data.");
+}
+
+TEST_F(Spooled, HalfSentJobIsNotPrintedAgainWhenTheProgramHasDied) {
+  // Stops answering when the first part of the job's data has come.
+  const auto device = [printer = CotPrinter()](std::string_view data) mutable {
+    const std::string answer = printer(data);
+    return answer == "\x17" ? "" : answer;
+  };
+  InstallPrinter(33, device, "\a");
+  const uint32_t job = Print(u"Labels", Header() + Label() + std::string(2000, 'a') + kReport);
+  ASSERT_TRUE(FPrinter.WaitForBytes(500));
+  const auto record = FRoot / "spool" / (std::to_string(job) + ".job");
+  const std::string atDeath = base::ReadWholeFile(record);
+  StopSpooler(0);
+  base::WriteFileSafely(record, atDeath);
+  StartSpooler();
+  EXPECT_TRUE(WaitForJobStatus(u"Labels", job, JOB_STATUS_ERROR));
 }
 
 TEST_F(Spooled, WaitingJobIsIdleAndEndsWithTheSpooler) {
