@@ -125,16 +125,46 @@ TEST_F(Spooler, TidiesUpAndClosesItsFolderToOtherUsers) {
   EXPECT_EQ(std::filesystem::status(spool).permissions(), std::filesystem::perms::owner_all);
 }
 
+// While it exists, files cannot grow beyond `room` bytes, as on a full disk.
+class FullDisk {
+ public:
+  explicit FullDisk(rlim_t room) {
+    signal(SIGXFSZ, SIG_IGN);
+    getrlimit(RLIMIT_FSIZE, &FUsual);
+    const rlimit small{room, FUsual.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &small);
+  }
+  FullDisk(const FullDisk&) = delete;
+  FullDisk& operator=(const FullDisk&) = delete;
+  ~FullDisk() { setrlimit(RLIMIT_FSIZE, &FUsual); }
+
+ private:
+  rlimit FUsual{};
+};
+
+TEST_F(Spooler, DeletesRunningAndWaitingJobsOnAFullDisk) {
+  const uint32_t running = Print(u"Line", SomeData(200'000));
+  const uint32_t waiting = Print(u"Line", "waits");
+  EXPECT_EQ(FLine.Read(10'000).size(), 10'000u);
+  {
+    const FullDisk disk(0);
+    EXPECT_FALSE(SetJobW(FPrinter, waiting, 0, nullptr, JOB_CONTROL_PAUSE));
+    EXPECT_TRUE(SetJobW(FPrinter, waiting, 0, nullptr, JOB_CONTROL_DELETE));
+    EXPECT_TRUE(SetJobW(FPrinter, running, 0, nullptr, JOB_CONTROL_DELETE));
+    EXPECT_EQ(CountJobs(u"Line"), 0u);
+  }
+  // Nobody reads the rest of the running job, so the next one only begins if it has stopped.
+  const uint32_t next = Print(u"Line", SomeData(200'000));
+  EXPECT_TRUE(WaitForJobStatus(u"Line", next, JOB_STATUS_PRINTING));
+  StopSpooler(0);
+}
+
 TEST_F(Spooler, PrintsNothingOfJobThatTheDiskDidNotTake) {
-  signal(SIGXFSZ, SIG_IGN);
-  rlimit usual{};
-  getrlimit(RLIMIT_FSIZE, &usual);
-  rlimit small = usual;
-  small.rlim_cur = 200'000;
-  setrlimit(RLIMIT_FSIZE, &small);
-  EXPECT_EQ(Print(u"File", SomeData(300'000)), 0u);
-  EXPECT_EQ(GetLastError(), ERROR_DISK_FULL);
-  setrlimit(RLIMIT_FSIZE, &usual);
+  {
+    const FullDisk disk(200'000);
+    EXPECT_EQ(Print(u"File", SomeData(300'000)), 0u);
+    EXPECT_EQ(GetLastError(), ERROR_DISK_FULL);
+  }
   EXPECT_EQ(CountJobs(u"File"), 0u);
   const uint32_t next = Print(u"File", "next");
   EXPECT_TRUE(WaitForJobStatus(u"File", next, 0));

@@ -195,7 +195,10 @@ bool SetJobW(Handle printer, uint32_t jobId, uint32_t level, const JOB_INFO_1* i
     });
     if (!there) return Fail(ERROR_INVALID_PARAMETER);
   } catch (const std::system_error& failure) {
-    return Fail(ErrorOf(failure));
+    if (control != JOB_CONTROL_DELETE) return Fail(ErrorOf(failure));
+    // A full disk takes no changes, but the job can still be removed. This also stops its printing.
+    JobStore().Remove(jobId);
+    if (JobStore().Exists(jobId)) return Fail(ErrorOf(failure));
   }
   if (control == JOB_CONTROL_DELETE && waits) JobStore().Remove(jobId);
   if (control == JOB_CONTROL_DELETE || control == JOB_CONTROL_RESUME ||
