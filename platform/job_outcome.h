@@ -1,5 +1,5 @@
-// Functions for monitors if a printer does not accept a job. They must be called in the thread that
-// prints the job.
+// Functions with which monitors tell and ask how a job fares. They must be called in the thread
+// that prints the job.
 #pragma once
 
 #include <cstdint>
@@ -12,6 +12,10 @@ namespace platform {
 // Stops sending the job. It remains in the queue with an error and this status text, until it is
 // restarted or deleted.
 ORVPLATFORM_EXPORT void BreakJob(uint32_t jobId, std::u16string_view statusText);
+
+// The printer has confirmed that it printed the whole job. So it does not matter if the connection
+// broke afterwards.
+ORVPLATFORM_EXPORT void ConfirmJob(uint32_t jobId);
 
 // Returns whether there is no reason to wait for the printer any more, because IsJobDeleted returns
 // true or the job is broken.

@@ -163,6 +163,7 @@ bool TPortHandlerClass::EndDocument() {
   isOpen = false;
   const bool isThrough = (System().EndDocPort() || HasPrinterConfirmedJob()) && isSent;
   const uint32_t error = platform::GetLastError();
+  if (isThrough && HasPrinterConfirmedJob()) platform::ConfirmJob(FJob.Id);
   FReports.Report(FJob.Number, isThrough ? JobEvent::Sent : JobEvent::Failed, ReportRequest,
                   lastStatus);
   if (isThrough) FinishSpoolerJob();

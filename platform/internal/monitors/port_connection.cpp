@@ -224,4 +224,9 @@ void PortConnection::Refuse(uint32_t jobId, std::string reason) {
   FDelivery.Refusal = std::move(reason);
 }
 
+void PortConnection::Confirm(uint32_t jobId) {
+  const std::lock_guard guard(FLock);
+  if (FDelivery.JobId == jobId && !FDelivery.GivenUp) FDelivery.Broken = false;
+}
+
 }  // namespace platform

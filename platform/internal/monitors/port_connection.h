@@ -53,6 +53,8 @@ class PortConnection {
   void GiveUp(uint32_t jobId);
   // Cancels the job and marks it as broken for this reason.
   void Refuse(uint32_t jobId, std::string reason);
+  // Forgets that the connection broke, unless the job was given up before.
+  void Confirm(uint32_t jobId);
   // Call this when the job's outcome is stored.
   void EndJob() { BeginJob(0); }
 

@@ -59,6 +59,10 @@ void BreakJob(uint32_t jobId, std::u16string_view statusText) {
   if (PortHere) PortHere->Refuse(jobId, base::ToUtf8(statusText));
 }
 
+void ConfirmJob(uint32_t jobId) {
+  if (PortHere) PortHere->Confirm(jobId);
+}
+
 bool IsJobGivenUp(uint32_t jobId) {
   return IsIncompleteHere(jobId) || IsJobDeleted(jobId);
 }

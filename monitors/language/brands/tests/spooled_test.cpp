@@ -151,6 +151,15 @@ TEST_F(Spooled, HalfSentJobIsNotPrintedAgainWhenTheProgramHasDied) {
   EXPECT_TRUE(WaitForJobStatus(u"Labels", job, JOB_STATUS_ERROR));
 }
 
+TEST_F(Spooled, JobThatThePrinterConfirmedIsDoneWhenTheConnectionBreaksAtItsEnd) {
+  const std::vector<Sample> samples = Samples();
+  const Sample& sample = *std::ranges::find(samples, "Cot", &Sample::Name);
+  InstallPrinter(sample.Code, sample.Device, sample.Greeting);
+  FPrinter.ResetAfter(sample.Wire.size());
+  const uint32_t job = Print(u"Labels", sample.Job);
+  EXPECT_TRUE(WaitForJobStatus(u"Labels", job, 0));
+}
+
 TEST_F(Spooled, WaitingJobIsIdleAndEndsWithTheSpooler) {
   InstallPrinter(27, Answering({{"_START", "^.2.40000002OK"}}));
   const uint32_t job = Print(u"Labels", Header() + "label" + kReport);
