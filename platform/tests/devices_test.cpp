@@ -1,6 +1,7 @@
 #include "platform/devices.h"
 
 #include <gtest/gtest.h>
+#include <sys/stat.h>
 
 #include "base/safe_file.h"
 #include "base/testing/temporary_root.h"
@@ -55,6 +56,22 @@ TEST_F(Devices, ReadAndWriteWithinTheirTimes) {
   EXPECT_EQ(line.Read(sent).size(), sent);
   EXPECT_TRUE(device->Write("y", 1, &count));
   EXPECT_EQ(line.Read(1), "y");
+}
+
+// The pipe stands for a USB printer. Neither tells how many bytes wait, only whether it takes more.
+TEST_F(Devices, WaitUntilThePrinterHasTakenTheLastBytes) {
+  const auto pipe = FRoot / "printer";
+  ASSERT_EQ(mkfifo(pipe.c_str(), 0600), 0);
+  MapDevice("LPT1", pipe);
+  const auto device = Device::Open(u"LPT1", Device::Mode::Output);
+  ASSERT_TRUE(device);
+  device->SetTimeOuts({0, 0, 0, 0, 30});
+  std::string data(1 << 20, 'x');
+  uint32_t count = 0;
+  EXPECT_TRUE(device->Write(data.data(), data.size(), &count));
+  EXPECT_FALSE(device->Flush([] { return true; }));
+  EXPECT_TRUE(device->Read(data.data(), count, &count));
+  EXPECT_TRUE(device->Flush([] { return true; }));
 }
 
 TEST_F(Devices, MissingOnesDoNotSwallowJobs) {

@@ -152,7 +152,10 @@ bool Device::Write(const void* data, uint32_t size, uint32_t* written) {
 
 bool Device::HasUnsent() const {
   int waiting = 0;
-  return ioctl(FDescriptor, TIOCOUTQ, &waiting) == 0 && waiting > 0;
+  if (ioctl(FDescriptor, TIOCOUTQ, &waiting) == 0) return waiting > 0;
+  // A USB printer counts bytes as written while they are still on their way, and closing the device
+  // would discard them. It is ready for more only when they have arrived.
+  return !PollUntil(FDescriptor, POLLOUT, Clock::now());
 }
 
 bool Device::Flush(const std::function<bool()>& isGivenUp) {
