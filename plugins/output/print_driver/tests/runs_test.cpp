@@ -1,10 +1,12 @@
 // Tests which labels a request prints, and how a run ends.
 #include <QThreadPool>
 
+#include "common/testing/dialog_driver.h"
 #include "drawing/shapes/registry/shape_registry.h"
 #include "host/alerts/desktop_alert.h"
 #include "host/testing/host_fixture.h"
 #include "model/base/errors.h"
+#include "model/document/prompts/prompt.h"
 #include "model/objects/barcodes/object/barcode.h"
 #include "packages/framework/printing/driver_stream.h"
 #include "plugins/output/print_driver/tests/driver_fixture.h"
@@ -150,9 +152,51 @@ TEST_F(PrintRunTest, OnlyRecordsWithLabelsStopAPrintWhichTellsWhatIsPrinted) {
   EXPECT_EQ(TakePages().size(), 2u);
 }
 
-using AbortedJobTest = HostTest;
+using PrintFromHostTest = HostTest;
 
-TEST_F(AbortedJobTest, AnAlertSaysThatThePrinterRefusesItsLabels) {
+TEST_F(PrintFromHostTest, ANumberThatIsMistypedBetweenTwoLabelsIsNamedOnce) {
+  const PrivateCups cups;
+  Add<TzelWinPrintDriver>();
+  Start();
+  TzelObjectsDB& label = Documents().NewDocument().ObjectsDB();
+  auto& article = AddShape<TzelPrompt>(label);
+  article.SetEnterCount(1);
+  auto& barcode =
+      dynamic_cast<TzelBarcode&>(*label.AddBarCodeObject(TZWDeRegister::FindShape("TzelBC_EAN13")));
+  SetLabelSize(label, 60, 40);
+  Place(barcode, {5, 5, 40, 20});
+  barcode.DataLink().SetVariable(&article);
+  label.CheckForDependencies();
+
+  std::vector<bool> wasPrinting;
+  TDialogAnswers answers;
+  const auto enter = [&](const char* number) {
+    answers.Add([&, number](QDialog& dialog) {
+      wasPrinting.push_back(label.GetDBState().Contains(DBState::odbInPrinting));
+      dialog.findChild<QLineEdit*>()->selectAll();
+      QTest::keyClicks(dialog.findChild<QLineEdit*>(), number);
+      dialog.accept();
+    });
+  };
+  QString named;
+  enter("4006381333931");
+  enter("4006381333932");
+  answers.Add([&](QDialog& dialog) {
+    named = dialog.findChild<QTreeWidget*>()->topLevelItem(0)->child(0)->text(1);
+    dialog.accept();
+  });
+  enter("4006381333932");
+  Host->Services().RefreshGDIDevices();
+  const TzelPrintQty qty{.Quantity = 3};
+  EXPECT_TRUE(Host->Services().DoPrint(
+      {.ShowPrinterChoice = false,
+       .WinDeviceIdx = Host->Services().GetWinDevicesList().ExistDeviceName(PrivateCups::kQueue),
+       .PrtQty = &qty}));
+  EXPECT_THAT(wasPrinting, ElementsAre(false, true, true));
+  EXPECT_EQ(named, "4006381333932 → 4006381333931");
+}
+
+TEST_F(PrintFromHostTest, AnAlertSaysThatThePrinterRefusesItsLabels) {
   const PrivateCups cups;
   auto& driver = Add<TzelWinPrintDriver>();
   Start();
