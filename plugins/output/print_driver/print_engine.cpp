@@ -100,12 +100,14 @@ void TzelWDriver::PrintJob(TPrinterJob& job, TPrintPlan& plan,
 void TzelWDriver::End(TPrinterJob& job) {
   constexpr int kPollMilliseconds = 20;
   QFuture<QString> failure = job.End();
-  while (!FCallBackAbort && !failure.isFinished()) {
+  // All labels come out from here on, so cancelling only stops the wait.
+  bool isLeftAlone = FCallBackAbort;
+  while (!isLeftAlone && !failure.isFinished()) {
     QThread::msleep(kPollMilliseconds);
     QCoreApplication::processEvents();
-    FCallBackAbort = FDriverStream.IsCancelled();
+    isLeftAlone = FDriverStream.IsCancelled();
   }
-  if (FCallBackAbort) {
+  if (isLeftAlone) {
     failure.then(&FParentPlugin, [&plugin = FParentPlugin](const QString& text) {
       if (!text.isEmpty()) ShowWarning(plugin, text);
     });

@@ -4,6 +4,7 @@
 #include "common/testing/dialog_driver.h"
 #include "drawing/shapes/registry/shape_registry.h"
 #include "host/alerts/desktop_alert.h"
+#include "host/progress/progress_form.h"
 #include "host/testing/host_fixture.h"
 #include "model/base/errors.h"
 #include "model/document/prompts/prompt.h"
@@ -97,6 +98,20 @@ TEST_F(PrintRunTest, AnAbortPrintsTheLabelsBeforeIt) {
   QThreadPool::globalInstance()->waitForDone();
   EXPECT_EQ(TakePages().size(), 4u);
   EXPECT_TRUE(FLabel.GetDBState().IsEmpty());
+}
+
+TEST_F(PrintRunTest, CancellingAfterTheLastLabelIsNoAbort) {
+  FQty.Quantity = 2;
+  FLog.OnMessage = [](const THostMessage& message) {
+    auto* const stream = message.Object<TzelDriverStream>();
+    if (message.Number() != WM_GDIJOBSTEP || stream->CurrentLabel < stream->Quantity) return;
+    auto progress = std::make_unique<TfrmPrintProgress>(nullptr, nullptr, 0);
+    progress->reject();
+    stream->Progress = std::move(progress);
+  };
+  EXPECT_EQ(Print(), kTranslated);
+  QThreadPool::globalInstance()->waitForDone();
+  EXPECT_EQ(TakePages().size(), 2u);
 }
 
 TEST_F(PrintRunTest, LabelsKeepTheirSizeWhereAQueueJoinsPages) {
