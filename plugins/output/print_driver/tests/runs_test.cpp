@@ -48,6 +48,19 @@ TEST_F(PrintRunTest, CountersGoOnFromJobToJob) {
   EXPECT_EQ(Printed(text), "4 5 6");
 }
 
+TEST_F(PrintRunTest, ALabelWithTheNumberOfAnotherComputerIsNotPrinted) {
+  TzelCounter& counter = AddCounter(FLabel);
+  counter.SetFilePath(FromHostPath(FRoot / "serial"));
+  counter.SetSaveToFile(true);
+  FQty.Quantity = 3;
+  FQty.PromptFrequency = 1;
+  const auto countElsewhere = [&](auto&&...) { base::WriteFileSafely(FRoot / "serial", "20"); };
+  EXPECT_THROW(Print(countElsewhere), EzelException);
+  EXPECT_EQ(TakePages().size(), 1u);
+  EXPECT_EQ(Print(), kTranslated);
+  EXPECT_EQ(counter.GetCurrentValue(), 23);
+}
+
 TEST_F(PrintRunTest, RecordsAreChosenAndCounted) {
   const TzelText& text = AddCsvRecords(FLabel, FRoot.Path(), "Name;Qty\nA;2\nB;0\nC;1\nD;x\n");
   FLabel.GetDBConnections().GetItem(0).SetQtyFieldName("Qty");
