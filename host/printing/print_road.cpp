@@ -292,10 +292,14 @@ bool TPrintRoad::Print(IZelDriverPlugin& driver, TzelDocument& document, TzelCus
                        TzelPrintQty& qty, const TPrintCheck& check) {
   if (!Accepts(check, document, device, qty)) return false;
   if (std::exchange(qty.AbortRunningJob, false) && !AbortRunningJob(driver, device)) return false;
-  const auto askAgain = [this](QObject&, TzelDocument& printed, TzelCustomDevice&, bool& goOn) {
+  const auto askAgain = [&](QObject&, TzelDocument& printed, TzelCustomDevice&, bool& goOn) {
     TzelObjectsDB& label = printed.ObjectsDB();
-    if (!label.LayoutProperties().DontShowPromptDialog() &&
-        !AskPrompts(printed, label.WidgetList().GetPromptList(), nullptr))
+    if (label.LayoutProperties().DontShowPromptDialog()) return;
+    // Only checks the current record, because the print must go on from there.
+    TzelPrintQty current = qty;
+    current.PrintDatabase = false;
+    if (!AskPrompts(printed, label.WidgetList().GetPromptList(), nullptr) ||
+        !Accepts(check, printed, device, current))
       goOn = false;
   };
   const int result = Translate(driver, document, device, qty, askAgain);

@@ -185,22 +185,46 @@ int64_t TzelCounter::LabelsToRestart(int label) const {
   return static_cast<int64_t>(std::min(labels, TWide{kNever}));
 }
 
+void TzelCounter::MoveFile(qulonglong value) const {
+  const qulonglong before = FTakenUpTo.value_or(FCurrentValue);
+  if (!WritesFile() || value == before) return;
+  MoveCounterFile(FFilePath, FKindOfCounter, value, [&](qulonglong inFile) {
+    return inFile == before || (inFile == value && SharesFileInLabel());
+  });
+}
+
+void TzelCounter::TakeNumber(int label) {
+  const qulonglong next = ValueAfter(label / std::max(FFreq, 1) + 1);
+  MoveFile(next);
+  FTakenUpTo = next;
+}
+
+// The number is still the current one if its label was not printed, or not on as many labels as it
+// should be. The next print then begins with it.
+void TzelCounter::GiveNumberBack() {
+  try {
+    // Another counter of the label may have used the number up.
+    if (!SharesFileInLabel()) MoveFile(FCurrentValue);
+  } catch (const EzelException&) {
+    // Another job has counted on in the meantime.
+  }
+  FTakenUpTo.reset();
+}
+
 void TzelCounter::ComputeNextValue(int /*increment*/, int targetQty, int remainingQty) {
   if (targetQty == kEndlessQuantity && remainingQty == 0) return;
   const int64_t periods = (int64_t{targetQty} - remainingQty) / (FFreq == 0 ? 1 : FFreq);
   const qulonglong value = ValueAfter(periods);
   if (periods == 0 || value == FCurrentValue) return;
-  if (WritesFile()) {
-    MoveCounterFile(FFilePath, FKindOfCounter, value, [&](qulonglong inFile) {
-      return inFile == FCurrentValue || (inFile == value && SharesFileInLabel());
-    });
-  }
+  MoveFile(value);
+  FTakenUpTo.reset();
   FCurrentValue = value;
   ++PrintedMoves();
   PropagateChanges();
 }
 
 void TzelCounter::AfterPrinting() {
+  GiveNumberBack();
   if (FResetAfterPrinting) {
     StoreValue(FSavedCurrentValue);
     PropagateChanges();

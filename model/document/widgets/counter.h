@@ -63,6 +63,9 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
   // Throws EzelException if the counter's file cannot be used, because the serial numbers would be
   // repeated. ComputeNextValue does the same. All other functions ignore problems with the file.
   void PrepareForPrinting() override;
+  // Moves the file past the number of this label, counted from 0. If this is called before the
+  // label is printed, no other computer prints the same number.
+  void TakeNumber(int label);
   void ComputeNextValue(int increment, int targetQty, int remainingQty) override;
   void AfterPrinting() override;
   // Continues after the value that a printer reports as the last one printed.
@@ -94,6 +97,9 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
   void BeginWithFile();
   void TryWritingFile() const;
   void UpdateFile() const;
+  // Writes the next value, unless another job has counted on in the file.
+  void MoveFile(qulonglong value) const;
+  void GiveNumberBack();
   void StoreValue(qulonglong value);
   void ShowValue();
   qulonglong ValueAfter(int64_t periods) const;
@@ -112,6 +118,8 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
   qulonglong FCurrentValue = 0;
   // The value at the start of the print.
   qulonglong FSavedCurrentValue = 0;
+  // The file's value while it is ahead of the current one, because the number was taken.
+  std::optional<qulonglong> FTakenUpTo;
   std::optional<qulonglong> FValueInDocument;
   qulonglong FMinValue = 0;
   qulonglong FMaxValue = kDefaultMaximum;

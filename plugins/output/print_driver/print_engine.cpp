@@ -9,6 +9,7 @@
 #include "model/devices/list/devices.h"
 #include "model/devices/system_printer/gdi_printer.h"
 #include "model/document/formulas/formula.h"
+#include "model/document/widgets/counter.h"
 #include "model/objects/barcodes/object/data_check.h"
 #include "packages/framework/documents/document.h"
 #include "packages/framework/plugins/plugin_base.h"
@@ -24,10 +25,14 @@ namespace {
 using TClientsLock =
     THold<TZWDeSurface, &TZWDeSurface::LockClientNotify, &TZWDeSurface::UnLockClientNotify>;
 
-// Throws an exception if the label has data that would be printed incorrectly.
-void CheckData(TzelObjectsDB& label) {
+// Must be called before the label is painted, because what is painted comes out. Throws an
+// exception if the label has data that would be printed incorrectly, or if another computer may
+// have printed its serial number. `index` is the label's place in the print, counted from 0.
+void PrepareLabel(TzelObjectsDB& label, int index) {
   CheckFormulas(label.WidgetList());
   CheckBarcodes(label);
+  for (TzelCounter* const counter : label.WidgetList().GetList<TzelCounter>())
+    counter->TakeNumber(index);
 }
 
 }  // namespace
@@ -76,8 +81,8 @@ void TzelWDriver::PrintJob(TPrinterJob& job, TPrintPlan& plan,
                            const TzelTranslateDocumentCallbackProc& callback) {
   size_t batch = 0;
   for (; plan.Batches()[batch].Labels == 0; ++batch) plan.Advance(batch);
-  // The data is checked first, because a job that has begun always prints at least one page.
-  CheckData(FDocument.ObjectsDB());
+  // This comes first, because a job that has begun always prints at least one page.
+  PrepareLabel(FDocument.ObjectsDB(), 0);
   QPainter& canvas = job.Begin(FDocument, FQty.Copies);
   FDriverStream.ShowProgress = true;
   Send(WM_GDIJOBSTART);
@@ -100,12 +105,14 @@ void TzelWDriver::PrintJob(TPrinterJob& job, TPrintPlan& plan,
 void TzelWDriver::End(TPrinterJob& job) {
   constexpr int kPollMilliseconds = 20;
   QFuture<QString> failure = job.End();
-  while (!FCallBackAbort && !failure.isFinished()) {
+  // All labels come out from here on, so cancelling only stops the wait.
+  bool isLeftAlone = FCallBackAbort;
+  while (!isLeftAlone && !failure.isFinished()) {
     QThread::msleep(kPollMilliseconds);
     QCoreApplication::processEvents();
-    FCallBackAbort = FDriverStream.IsCancelled();
+    isLeftAlone = FDriverStream.IsCancelled();
   }
-  if (FCallBackAbort) {
+  if (isLeftAlone) {
     failure.then(&FParentPlugin, [&plugin = FParentPlugin](const QString& text) {
       if (!text.isEmpty()) ShowWarning(plugin, text);
     });
@@ -116,7 +123,7 @@ void TzelWDriver::End(TPrinterJob& job) {
 
 void TzelWDriver::PrintLabel(TPrinterJob& job, TLabelPainter& painter) {
   try {
-    CheckData(FDocument.ObjectsDB());
+    PrepareLabel(FDocument.ObjectsDB(), FDriverStream.CurrentLabel);
   } catch (const EzelException& error) {
     // The message includes the number of labels that were already printed, so that the user does
     // not print them again.

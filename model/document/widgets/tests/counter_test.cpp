@@ -180,6 +180,36 @@ TEST_F(Counter, RefusesToRepeatWhatAnotherJobHasCountedMeanwhile) {
   EXPECT_THROW(Print(2), EzelException);
 }
 
+TEST_F(Counter, TakesANumberOutOfItsFileBeforeItsLabelsArePrinted) {
+  KeepInFile();
+  counter.SetFreq(2);
+  const auto print = [&](int labels) {
+    QStringList inFile;
+    Document.PrepareForPrinting(-1);
+    for (int label = 0; label < labels; ++label) {
+      counter.TakeNumber(label);
+      inFile += ReadBytes(file);
+      Document.ComputeNextValue(-1, 1, label + 1, 0);
+    }
+    return inFile;
+  };
+  EXPECT_THAT(print(3), ElementsAre("1", "1", "2"));
+  Document.AfterPrinting();
+  EXPECT_EQ(ReadBytes(file), "1") << "The number was not on all its labels";
+
+  EXPECT_THAT(print(1), ElementsAre("2"));
+  WriteBytes(file, "9");
+  Document.AfterPrinting();
+  EXPECT_EQ(ReadBytes(file), "9") << "Another computer has counted on";
+
+  auto& twin = Add<TzelCounter>();
+  twin.SetFilePath(file);
+  twin.SetSaveToFile(true);
+  EXPECT_THAT(print(1), ElementsAre("10"));
+  Document.AfterPrinting();
+  EXPECT_EQ(ReadBytes(file), "10") << "The other counter has used the number up";
+}
+
 TEST_F(Counter, UndoNeverRepeatsPrintedNumbers) {
   TZWDeEditor editor;
   Document.SetSurface(&editor);

@@ -1,10 +1,13 @@
 // Tests which labels a request prints, and how a run ends.
 #include <QThreadPool>
 
+#include "common/testing/dialog_driver.h"
 #include "drawing/shapes/registry/shape_registry.h"
 #include "host/alerts/desktop_alert.h"
+#include "host/progress/progress_form.h"
 #include "host/testing/host_fixture.h"
 #include "model/base/errors.h"
+#include "model/document/prompts/prompt.h"
 #include "model/objects/barcodes/object/barcode.h"
 #include "packages/framework/printing/driver_stream.h"
 #include "plugins/output/print_driver/tests/driver_fixture.h"
@@ -43,6 +46,19 @@ TEST_F(PrintRunTest, CountersGoOnFromJobToJob) {
   FQty.Copies = 2;
   EXPECT_EQ(Printed(text), "1 2 3");
   EXPECT_EQ(Printed(text), "4 5 6");
+}
+
+TEST_F(PrintRunTest, ALabelWithTheNumberOfAnotherComputerIsNotPrinted) {
+  TzelCounter& counter = AddCounter(FLabel);
+  counter.SetFilePath(FromHostPath(FRoot / "serial"));
+  counter.SetSaveToFile(true);
+  FQty.Quantity = 3;
+  FQty.PromptFrequency = 1;
+  const auto countElsewhere = [&](auto&&...) { base::WriteFileSafely(FRoot / "serial", "20"); };
+  EXPECT_THROW(Print(countElsewhere), EzelException);
+  EXPECT_EQ(TakePages().size(), 1u);
+  EXPECT_EQ(Print(), kTranslated);
+  EXPECT_EQ(counter.GetCurrentValue(), 23);
 }
 
 TEST_F(PrintRunTest, RecordsAreChosenAndCounted) {
@@ -95,6 +111,20 @@ TEST_F(PrintRunTest, AnAbortPrintsTheLabelsBeforeIt) {
   QThreadPool::globalInstance()->waitForDone();
   EXPECT_EQ(TakePages().size(), 4u);
   EXPECT_TRUE(FLabel.GetDBState().IsEmpty());
+}
+
+TEST_F(PrintRunTest, CancellingAfterTheLastLabelIsNoAbort) {
+  FQty.Quantity = 2;
+  FLog.OnMessage = [](const THostMessage& message) {
+    auto* const stream = message.Object<TzelDriverStream>();
+    if (message.Number() != WM_GDIJOBSTEP || stream->CurrentLabel < stream->Quantity) return;
+    auto progress = std::make_unique<TfrmPrintProgress>(nullptr, nullptr, 0);
+    progress->reject();
+    stream->Progress = std::move(progress);
+  };
+  EXPECT_EQ(Print(), kTranslated);
+  QThreadPool::globalInstance()->waitForDone();
+  EXPECT_EQ(TakePages().size(), 2u);
 }
 
 TEST_F(PrintRunTest, LabelsKeepTheirSizeWhereAQueueJoinsPages) {
@@ -150,9 +180,51 @@ TEST_F(PrintRunTest, OnlyRecordsWithLabelsStopAPrintWhichTellsWhatIsPrinted) {
   EXPECT_EQ(TakePages().size(), 2u);
 }
 
-using AbortedJobTest = HostTest;
+using PrintFromHostTest = HostTest;
 
-TEST_F(AbortedJobTest, AnAlertSaysThatThePrinterRefusesItsLabels) {
+TEST_F(PrintFromHostTest, ANumberThatIsMistypedBetweenTwoLabelsIsNamedOnce) {
+  const PrivateCups cups;
+  Add<TzelWinPrintDriver>();
+  Start();
+  TzelObjectsDB& label = Documents().NewDocument().ObjectsDB();
+  auto& article = AddShape<TzelPrompt>(label);
+  article.SetEnterCount(1);
+  auto& barcode =
+      dynamic_cast<TzelBarcode&>(*label.AddBarCodeObject(TZWDeRegister::FindShape("TzelBC_EAN13")));
+  SetLabelSize(label, 60, 40);
+  Place(barcode, {5, 5, 40, 20});
+  barcode.DataLink().SetVariable(&article);
+  label.CheckForDependencies();
+
+  std::vector<bool> wasPrinting;
+  TDialogAnswers answers;
+  const auto enter = [&](const char* number) {
+    answers.Add([&, number](QDialog& dialog) {
+      wasPrinting.push_back(label.GetDBState().Contains(DBState::odbInPrinting));
+      dialog.findChild<QLineEdit*>()->selectAll();
+      QTest::keyClicks(dialog.findChild<QLineEdit*>(), number);
+      dialog.accept();
+    });
+  };
+  QString named;
+  enter("4006381333931");
+  enter("4006381333932");
+  answers.Add([&](QDialog& dialog) {
+    named = dialog.findChild<QTreeWidget*>()->topLevelItem(0)->child(0)->text(1);
+    dialog.accept();
+  });
+  enter("4006381333932");
+  Host->Services().RefreshGDIDevices();
+  const TzelPrintQty qty{.Quantity = 3};
+  EXPECT_TRUE(Host->Services().DoPrint(
+      {.ShowPrinterChoice = false,
+       .WinDeviceIdx = Host->Services().GetWinDevicesList().ExistDeviceName(PrivateCups::kQueue),
+       .PrtQty = &qty}));
+  EXPECT_THAT(wasPrinting, ElementsAre(false, true, true));
+  EXPECT_EQ(named, "4006381333932 → 4006381333931");
+}
+
+TEST_F(PrintFromHostTest, AnAlertSaysThatThePrinterRefusesItsLabels) {
   const PrivateCups cups;
   auto& driver = Add<TzelWinPrintDriver>();
   Start();
