@@ -1,8 +1,6 @@
 // Base classes for the pages and dialogs of barcode fonts and command fonts.
 #pragma once
 
-#include <utility>
-
 #include "driver/ui/frame/item_name.h"
 #include "driver/ui/frame/list_page.h"
 #include "driver/ui/lists/font_lists.h"
@@ -28,10 +26,11 @@ class FontsPage : public ListPage {
   }
 
   void Apply() override {
-    if (!std::exchange(FModified, false)) return;
+    if (!FModified) return;
     PrinterDataChange change;
     SaveFonts(FFonts, change);
-    CheckStored(change.Store(Data().Printer));
+    // After a failure, such as on a full disk, OK tries it again.
+    FModified = !CheckStored(change.Store(Data().Printer));
   }
 
   int Count() const override { return static_cast<int>(FFonts.size()); }

@@ -1,18 +1,17 @@
 #include "driver/ui/stocks/stocks_page.h"
 
-#include <utility>
-
 #include "driver/ui/lists/stock_list.h"
 #include "driver/ui/stocks/define_stock_dialog.h"
 
 namespace thermui {
 
 uint32_t SaveModifiedStocks(PageData& data) {
-  if (!std::exchange(data.StocksModified, false)) return platform::ERROR_SUCCESS;
+  if (!data.StocksModified) return platform::ERROR_SUCCESS;
   PrinterDataChange change;
   SaveStockRecords(data.Model->Stocks, change);
   const uint32_t result = change.Store(data.Printer);
   if (result != platform::ERROR_SUCCESS) return result;
+  data.StocksModified = false;
   return FollowDefaultStock(data.Printer, data.Model->Stocks);
 }
 
