@@ -1,10 +1,8 @@
 #include "container/engine/host/part_file.h"
 
 #include <fcntl.h>
-#include <linux/magic.h>
 #include <sys/file.h>
 #include <sys/stat.h>
-#include <sys/vfs.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -14,6 +12,7 @@
 #include <utility>
 
 #include "container/engine/error.h"
+#include "container/engine/host/volume.h"
 #include "container/streams/move_all.h"
 
 namespace orv {
@@ -30,17 +29,8 @@ bool LockForWriting(int descriptor) {
   return fcntl(descriptor, F_OFD_SETLK, &lock) == 0 || (errno != EAGAIN && errno != EACCES);
 }
 
-// Returns whether the file is on a network drive. Those turn flock into a lock on all bytes, which
-// collides with our own locks on single bytes of the same file.
-bool IsOnNetworkDrive(int descriptor) {
-  struct statfs drive {};
-  if (fstatfs(descriptor, &drive) != 0) return false;
-  const auto type = static_cast<uint32_t>(drive.f_type);
-  return type == NFS_SUPER_MAGIC || type == SMB_SUPER_MAGIC || type == CIFS_SUPER_MAGIC ||
-         type == SMB2_SUPER_MAGIC;
-}
-
-// Returns true on file systems without locks.
+// Returns true on file systems without locks. Network drives turn flock into a lock on all bytes,
+// which would collide with our own locks on single bytes of the same file.
 bool LockForUse(int descriptor, bool exclusive) {
   return IsOnNetworkDrive(descriptor) ||
          flock(descriptor, (exclusive ? LOCK_EX : LOCK_SH) | LOCK_NB) == 0 || errno != EWOULDBLOCK;

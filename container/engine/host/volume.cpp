@@ -58,6 +58,14 @@ int64_t FreeBytesOnDrive(const std::string& fileName) {
   return QueryDrive(fileName, drive) ? FreeBytes(drive) : 0;
 }
 
+bool IsOnNetworkDrive(int descriptor) {
+  struct statfs drive {};
+  if (fstatfs(descriptor, &drive) != 0) return false;
+  const auto type = static_cast<uint32_t>(drive.f_type);
+  return type == NFS_SUPER_MAGIC || type == SMB_SUPER_MAGIC || type == CIFS_SUPER_MAGIC ||
+         type == SMB2_SUPER_MAGIC;
+}
+
 bool IsReadOnlyFile(const std::string& fileName) {
   // The permission bits are checked, too: root may write to every file, even if its owner has made
   // it read-only.

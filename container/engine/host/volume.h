@@ -14,6 +14,9 @@ ZELCORE02_EXPORT int64_t GetMaxFileSize(const std::string& fileName);
 // The free bytes that this user may still use on the drive of the file.
 int64_t FreeBytesOnDrive(const std::string& fileName);
 
+// Returns whether the open file is on a drive of another computer.
+bool IsOnNetworkDrive(int descriptor);
+
 // Returns whether the file exists and is read-only.
 bool IsReadOnlyFile(const std::string& fileName);
 
