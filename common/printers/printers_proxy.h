@@ -12,8 +12,9 @@ class ZELCOMMON_EXPORT TPrintersProxy {
   // Returns the sorted names. The list is updated first, unless it is frozen.
   static const TStringListEx& GetPrinters();
 
-  // A dialog that looks printers up again and again freezes the list while it is open. Calls do not
-  // nest: the first EndSnapShot ends the snapshot.
+  // Updates the list and freezes it until EndSnapShot is called. This is meant for a dialog that
+  // often calls GetPrinters while it is open. A second call has no effect, and the first
+  // EndSnapShot ends the snapshot.
   static void BeginSnapshot();
   static void EndSnapShot();
 

@@ -28,8 +28,8 @@ class ECancelled : public Ezel {
 // The texts of the window that is shown while waiting. They are translation keys.
 struct TWait {
   const char* Text;
-  // The message of ECancelled. Without it, the user cannot cancel. That is meant for changes, as
-  // nobody would know whether a cancelled one was made.
+  // The message of ECancelled. If it is null, the user cannot cancel. Leave it null for work that
+  // writes something, because after a cancelled write nobody knows whether it still takes place.
   const char* Cancelled = nullptr;
 };
 

@@ -119,8 +119,9 @@ bool ExceedsPrintersClock(const TQLHelper& helper, TzelDateTime& date, const QSt
   return (date.GetHasTimeOffset() || mixesWeeks) && ShowsDay(helper, format);
 }
 
-// Returns whether the computer's text is used. That is impossible when the label is printed later,
-// or when only the printer knows an offset.
+// Returns whether the job contains the date as a text from the computer. Besides the dates that are
+// set to the computer's clock, this is done for those that the printer would calculate wrongly,
+// unless the label is printed later or only the printer knows an offset.
 bool TakesComputersClock(TQLHelper& helper, TzelDateTime& date, const QString& format) {
   if (date.UseHostDateTime()) return true;
   if (!ExceedsPrintersClock(helper, date, format)) return false;

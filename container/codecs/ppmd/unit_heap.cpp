@@ -14,7 +14,8 @@ struct [[gnu::may_alias]] FreeBlock {
   uint32_t Units;
 };
 
-// The block sizes in units: 1 to 4, then four sizes each in steps of 2 and 3, then steps of 4.
+// The number of units in a block of each size class: 1, 2, 3, 4, 6, 8, 10, 12, 15, 18, 21, 24, and
+// then every multiple of 4 up to 128.
 constexpr std::array<uint8_t, 38> kUnitsOfClass = [] {
   std::array<uint8_t, 38> units{};
   for (unsigned i = 0, size = 0; i < units.size(); ++i)

@@ -42,8 +42,9 @@ std::optional<std::string_view> FindCDatValue(std::string_view section, std::str
                                               int block,
                                               CDatSearch search = CDatSearch::Overridden);
 
-// Copies the value, cut and terminated where the buffer ends. 0 when there is no such key, else the
-// number of bytes copied and 1 more, so that a found key never gives 0.
+// Copies the value with a NUL behind it into the buffer, and cuts it if it does not fit. Returns 0
+// if the key does not exist. Otherwise returns the number of copied bytes, including the NUL, plus
+// 1, so that the result is not 0 even if the buffer is empty.
 int32_t ReadCDatValue(std::string_view section, std::string_view key, int block,
                       std::span<char> buffer, CDatSearch search = CDatSearch::Overridden);
 

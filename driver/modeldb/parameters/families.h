@@ -14,9 +14,10 @@ inline constexpr int kMobile = 506;
 // elsewhere. All that is known of these families is what the driver does differently for them:
 //
 //   200       a second set-up window, an RFID module
-//   201       field markers in texts, an older darkness scale, cutting as one of the print modes
+//   201       field markers in texts, an older darkness scale, cutting as one of the print modes;
+//             the printer may keep its own speed
 //   202       RFID data filled up with zeros, production dates in GS1 codes, lengths for each stop
-//             position
+//             position; the printer may keep its own speed
 //   203       field markers, cutting interval in PrintMode, variables joined as quoted pieces
 //   204       RFID commands take up three numbers of graphics; "Pause Printer"
 //   205       as 200; "Batch Marker" in place of a cutter
@@ -59,7 +60,8 @@ inline constexpr int kMobile = 506;
 //   512       forms sent in blocks of 1,000 bytes
 //   513       a button that resets the printer
 //   514       as 217; page steps of its own
-//   516       "&%1B$" for ESC in jobs written as text; settings taken over as in 210
+//   516       "&%1B$" for ESC in jobs written as text; settings taken over as in 210;
+//             the printer may keep its own speed
 //   517, 520  as 200
 //   518       as 202 in its set-up
 //   519       seven colours, no page Dithering

@@ -135,7 +135,7 @@ void InitFamilyControls(const SetupWindow& page) {
   FollowSizeList(page);
   InitLists(page);
   if (HasColorButtons(page)) page.ShowColors();
-  if (IsOneOf(family, 223, 520)) page.Controls().SetText(166, LoadResString(249));
+  if (IsOneOf(family, 223, 520)) page.Controls().SetText(166, Translate("Not connected"));
   if (IsOneOf(family, 200, 217, 514) && page.Param(406) != 0)
     page.Disable({kBatch, kEvery, kNever, kCount});
   if (family == 206)

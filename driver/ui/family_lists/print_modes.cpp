@@ -78,7 +78,8 @@ class SettingsReply {
 
 void FillModeLists(Window& window, const PageData& data) {
   constexpr int kMethodList = 536;
-  FillListW(window, kMethodList, LoadResString(298), data.Param("GroupCount"_param));
+  FillListW(window, kMethodList, Translate("Direct Thermal|Thermal Transfer|Use Printer Settings"),
+            data.Param("GroupCount"_param));
   FillModes(window, data, true);
 }
 
@@ -103,7 +104,8 @@ void ShowPrinterMode(Window& window, PageData& data, bool fill, const MonitorQue
   const std::optional<std::string> reply = query(kSettingsQuery, 1000, 33);
   const uint8_t mode = reply ? reply->at(kModeByte) : 0;
   if (!fill)
-    return window.SetText(kModeText, reply ? Field(ModeNames(data), mode) : LoadResString(249));
+    return window.SetText(kModeText,
+                          reply ? Field(ModeNames(data), mode) : Translate("Not connected"));
   if (reply) {
     data.SetParam(ModeParam(data), mode);
     window.SetChecked(kTransferBox, reply->at(1) == 0);
@@ -113,8 +115,8 @@ void ShowPrinterMode(Window& window, PageData& data, bool fill, const MonitorQue
 
 void ShowPrinterModeText(Window& window, const MonitorQuery& query) {
   if (const std::optional<std::string> reply = query(kSettingsQuery, 100, 32))
-    window.SetText(kModeText,
-                   Field(LoadResString(591), static_cast<uint8_t>(reply->at(kModeByte))));
+    window.SetText(kModeText, Field(Translate("Continuous|Tear Off|Cutter|Dispense|Print-Cut"),
+                                    static_cast<uint8_t>(reply->at(kModeByte))));
 }
 
 bool ReadPrinterSettings(Window& window, PageData& data, int kind, const MonitorQuery& query) {

@@ -25,17 +25,20 @@ uint32_t FlagsOf(const BarcodeFontRecord& font) {
 std::u16string DescribeSettings(const BarcodeFontRecord& font, int32_t resolution) {
   switch (font.Kind) {
     case kLinear:
-      return FillIn(LoadResString(191), {Decimal(DotsToLength(font.Linear.Height, resolution) / 10),
-                                         Decimal(font.Linear.Expansion)});
+      return FillIn(Translate("y dimension %ldmm, x dimension %d"),
+                    {Decimal(DotsToLength(font.Linear.Height, resolution) / 10),
+                     Decimal(font.Linear.Expansion)});
     case kPdf417:
-      return FillIn(LoadResString(192), {Decimal(font.Pdf417.Height), Decimal(font.Pdf417.Width)});
+      return FillIn(Translate("Height %ld, Width %ld"),
+                    {Decimal(font.Pdf417.Height), Decimal(font.Pdf417.Width)});
     case kMaxiCode:
-      return FillIn(LoadResString(194), {Decimal(font.MaxiCode.Mode)});
+      return FillIn(Translate("Mode %ld"), {Decimal(font.MaxiCode.Mode)});
     case kDataMatrix:
-      return FillIn(LoadResString(193), {Decimal(font.DataMatrix.ECC)});
+      return FillIn(Translate("ECC %ld"), {Decimal(font.DataMatrix.ECC)});
     case kQr:
-      return FillIn(LoadResString(251), {Decimal(font.QR.Expansion), Decimal(font.QR.Model),
-                                         Decimal(font.QR.Correction), Decimal(font.QR.Mask)});
+      return FillIn(Translate("Expansion %ld, Model %ld, Correction %ld, Mask %ld"),
+                    {Decimal(font.QR.Expansion), Decimal(font.QR.Model),
+                     Decimal(font.QR.Correction), Decimal(font.QR.Mask)});
     default:
       return {};
   }
@@ -132,7 +135,7 @@ std::optional<BarcodeFontRecord> BarcodeFontDialog::ReadSettings() {
 
 std::u16string BarcodeFontsPage::DescriptionOf(int index) const {
   const Font<BarcodeFontRecord>& font = FontAt(index);
-  return FillIn(LoadResString(190),
+  return FillIn(Translate("%s - Barcode %s, "),
                 {base::DecodeBytes(font.Name), SymbologyName(Model(), font.Settings.Type)}) +
          DescribeSettings(font.Settings, Param("VDPI"_param));
 }

@@ -34,10 +34,11 @@ constexpr AffixRow kRows[] = {
 void CommandFontDialog::Init() {
   FontDialog::Init();
   const CommandFontRecord font = Stored() ? *Stored() : CommandFontRecord{};
-  FillListW(Controls(), kPosition, LoadResString(256), font.Location);
+  FillListW(Controls(), kPosition, Translate("Element Position|Before End Page|After End Page"),
+            font.Location);
   CheckRadio(Controls(), kMergeRadios, base::IsOneOf(font.JoinMode, 2, 3) ? font.JoinMode - 1 : 0);
   for (const AffixRow& row : kRows) {
-    FillListW(Controls(), row.Types, LoadResString(255), font.*row.Type);
+    FillListW(Controls(), row.Types, Translate("Empty|File|Text|Parsed Text"), font.*row.Type);
     if (Stored()) row.ShowText(Controls(), Stored());
   }
 }

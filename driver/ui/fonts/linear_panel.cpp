@@ -121,7 +121,8 @@ class LinearPanel : public SymbolPanel {
   }
 
   void FillSubtypes() {
-    const std::vector<std::u16string> names = SplitFields(LoadResString(596));
+    const std::vector<std::u16string> names =
+        SplitFields(Translate("Normal|Truncated|Limited|Expanded"));
     constexpr int32_t kSubtypes[] = {1, 2, 5, 6};
     FWindow.ClearItems(kSubtype);
     for (size_t i = 0; i < std::min(names.size(), std::size(kSubtypes)); ++i)

@@ -143,7 +143,7 @@ class DataMatrixPanel : public SymbolPanel {
     FWindow.ClearItems(kSize);
     for (const int32_t size : sizes)
       FWindow.AddItem(kSize,
-                      size == 0 ? LoadResString(230)
+                      size == 0 ? Translate("Auto")
                                 : FillIn(u"%d x %d", {Decimal(size >> 16), Decimal(size & 0xFFFF)}),
                       size);
     const auto distance = [&](int32_t size) { return std::abs(int64_t{size} - wanted); };

@@ -21,7 +21,7 @@ std::u16string FileErrorText(uint32_t error, std::string_view task) {
 
 void ShowFileError(Window& window, uint32_t result, std::string_view task) {
   if (result == platform::ERROR_SUCCESS) return;
-  window.ShowMessage(FileErrorText(result, task), LoadResString(254), MessageIcon::Warning);
+  window.ShowMessage(FileErrorText(result, task), Translate("Warning"), MessageIcon::Warning);
 }
 
 }  // namespace thermui

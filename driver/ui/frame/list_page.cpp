@@ -14,7 +14,11 @@ constexpr int kItemText = 111, kPageText = 112;
 
 void ListPage::Init() {
   FMayChange = CanChangePrinterData(Data().Printer);
-  if (!FMayChange) Controls().SetText(kPageText, LoadResString(276));
+  if (!FMayChange)
+    Controls().SetText(
+        kPageText,
+        Translate(
+            "You don't have permissions to create, change or delete these printer properties."));
   Fill(0);
 }
 

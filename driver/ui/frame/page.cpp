@@ -28,7 +28,7 @@ bool Page::Open(Window& window) {
     Init();
     return true;
   } catch (const std::exception& error) {
-    window.ShowMessage(base::ToUtf16(error.what()), LoadResString(188), MessageIcon::Error);
+    window.ShowMessage(base::ToUtf16(error.what()), Translate("Error"), MessageIcon::Error);
     Close();
     return false;
   }
@@ -70,14 +70,14 @@ bool Page::Accept() {
 }
 
 void Page::ShowError(int text) const {
-  FWindow->ShowMessage(LoadResString(text), LoadResString(188), MessageIcon::Error);
+  FWindow->ShowMessage(LoadResString(text), Translate("Error"), MessageIcon::Error);
 }
 
 bool Page::CheckStored(uint32_t result) const {
   if (result == platform::ERROR_SUCCESS) return true;
   FWindow->ShowMessage(Translate("The settings could not be stored.") + u'\n' +
                            Translate(platform::ErrorText(result)),
-                       LoadResString(188), MessageIcon::Error);
+                       Translate("Error"), MessageIcon::Error);
   return false;
 }
 

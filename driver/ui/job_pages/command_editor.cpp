@@ -32,7 +32,7 @@ bool CheckCommandPath(Window& window, std::u16string_view path, size_t longest) 
   window.ShowMessage(FillIn(Translate("The path of a command file must have at most %d characters, "
                                       "all of them from the Western European character set."),
                             {Decimal(static_cast<int64_t>(longest))}),
-                     LoadResString(188), MessageIcon::Error);
+                     Translate("Error"), MessageIcon::Error);
   return false;
 }
 

@@ -33,10 +33,12 @@ constexpr CommandRow kRows[] = {{0, 109, 100, 104}, {1, 110, 101, 105}};
 void CustomCommandsPage::Init() {
   for (int number = 0; number < kCustomCommandCount; ++number)  // clears the kinds without a text
     SetCustomCommand(DevMode(), number, GetCustomCommand(DevMode(), number));
-  FillListW(Controls(), kPositions, LoadResString(253), FPosition);
+  FillListW(Controls(), kPositions, Translate("Document|Document (data)|Page|Page (data)"),
+            FPosition);
   for (const CommandRow& row : kRows) {
     const CustomCommand command = GetCustomCommand(DevMode(), row.NumberAt(FPosition));
-    FillListW(Controls(), row.Kinds, LoadResString(250), static_cast<int>(command.Kind));
+    FillListW(Controls(), row.Kinds, Translate("Empty|File|Parsed Text|Text"),
+              static_cast<int>(command.Kind));
     row.ShowText(Controls(), command.Text);
   }
   Controls().Enable(kRows[0].Kinds, FPosition != kPageDataPosition || Family() != 236);

@@ -115,7 +115,7 @@ void OptionsPage::FillStocksCombo() {
     // The user-defined size stays in the list. Without it, the user could not correct a size that
     // does not fit.
     if (position == 0)
-      Controls().AddItem(kStocks, LoadResString(595), position);
+      Controls().AddItem(kStocks, Translate("User defined"), position);
     else if (StockFits(Model(), stock, DevMode()))
       Controls().AddItem(kStocks, StockName(stock), position);
   }

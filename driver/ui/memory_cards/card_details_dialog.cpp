@@ -52,8 +52,8 @@ void CardDetailsDialog::FillList(int list, std::string_view prefix) const {
 }
 
 std::u16string CardDetailsDialog::DownloadText(std::string_view section) const {
-  if (ParseDecimal(Value(section, "Downloaded")) == 0) return LoadResString(174);
-  return LoadResString(173) + u", ID = " + Decimal(ParseDecimal(Value(section, "DownloadId")));
+  if (ParseDecimal(Value(section, "Downloaded")) == 0) return Translate("No");
+  return Translate("Yes") + u", ID = " + Decimal(ParseDecimal(Value(section, "DownloadId")));
 }
 
 void CardDetailsDialog::ShowFont() const {
@@ -78,7 +78,7 @@ void CardDetailsDialog::ShowGraphic() const {
   SetDlgItemTextA(Controls(), 106, Value(section, "Name"));
   for (const auto& [label, key] : {std::pair{110, "Width"}, {109, "Height"}})
     Controls().SetText(label,
-                       Decimal(ParseDecimal(Value(section, key))) + u' ' + LoadResString(175));
+                       Decimal(ParseDecimal(Value(section, key))) + u' ' + Translate("dots"));
 }
 
 }  // namespace thermui

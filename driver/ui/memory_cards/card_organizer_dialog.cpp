@@ -56,14 +56,17 @@ void CardOrganizerDialog::ShowSelectedCard() const {
 }
 
 void CardOrganizerDialog::ChooseAndInstall() const {
-  const std::optional<std::u16string> chosen = Controls().ChooseFile({LoadResString(167)});
+  const std::optional<std::u16string> chosen =
+      Controls().ChooseFile({Translate("Memory card files (*.MMF *.mmf);;All files (*)")});
   if (!chosen) return;
   const std::string source = base::ToUtf8(*chosen);
   const std::string card = CardNameOf(source);
   const bool exists = std::ranges::any_of(ListCardNames(Data()), [&](const std::string& name) {
     return CompareNoCase(name, card) == 0 || CompareNoCase(name, card + "(0)") == 0;
   });
-  if (!exists || Controls().AskYesNo(LoadResString(168), LoadResString(169))) Install(source);
+  if (!exists ||
+      Controls().AskYesNo(Translate("Card already exists. Overwrite?"), Translate("Driver")))
+    Install(source);
 }
 
 void CardOrganizerDialog::Install(const std::string& source) const {
@@ -72,10 +75,12 @@ void CardOrganizerDialog::Install(const std::string& source) const {
 }
 
 void CardOrganizerDialog::Uninstall(const std::string& name) const {
-  if (!Controls().AskYesNo(LoadResString(170), LoadResString(254))) return;
+  if (!Controls().AskYesNo(Translate("Are you sure?"), Translate("Warning"))) return;
   for (auto& connected : DevMode().Private.CardImages) {
     if (base::TextOf(connected) != name) continue;
-    if (!Controls().AskYesNo(LoadResString(171), LoadResString(169))) return;
+    if (!Controls().AskYesNo(Translate("Card is assigned. Do you still want to delete it?"),
+                             Translate("Driver")))
+      return;
     base::SetText(connected, "");
   }
   ShowFileError(Controls(), DeleteCardImage(Data(), name), kTask);

@@ -72,7 +72,8 @@ void PrinterMemoryPage::InitSlot(int slot) const {
     EnableControls(window, {kTypeList + slot, kCardList + slot, kDetails + slot, kSizeEdit + slot},
                    false);
     ShowControls(window, {kSizeEdit + slot, kSizeLabel + slot, kRange + slot}, false);
-    for (const int text : {kCaption, kDescription}) window.SetText(text + slot, LoadResString(172));
+    for (const int text : {kCaption, kDescription})
+      window.SetText(text + slot, Translate("<Not available>"));
     return;
   }
   window.SetText(kCaption + slot, TranslateModelText(base::TextOf(Slot(slot).Name)));
@@ -93,7 +94,7 @@ void PrinterMemoryPage::FillSlotTypes(int slot) const {
 
 void PrinterMemoryPage::FillCardList(int slot) const {
   Controls().ClearItems(kCardList + slot);
-  Controls().AddItem(kCardList + slot, LoadResString(166));
+  Controls().AddItem(kCardList + slot, Translate(" <none>"));
   for (const std::string& name : ListCardNames(Data()))
     Controls().AddItem(kCardList + slot, base::ToUtf16(name));
 }
@@ -180,7 +181,7 @@ void PrinterMemoryPage::WarnOfConflicts() const {
 }
 
 void PrinterMemoryPage::Warn(int text) const {
-  Controls().ShowMessage(LoadResString(text), LoadResString(169), MessageIcon::Warning);
+  Controls().ShowMessage(LoadResString(text), Translate("Driver"), MessageIcon::Warning);
 }
 
 void PrinterMemoryPage::RunOrganizer() const {
@@ -220,7 +221,9 @@ bool PrinterMemoryPage::MayLackProduction() {
   if (!couldHaveOne || CountSlotsOf(kProduction) > 0 ||
       std::exchange(FHasAskedAboutProduction, true))
     return true;
-  return Controls().AskYesNo(LoadResString(182), LoadResString(169));
+  return Controls().AskYesNo(
+      Translate("Production card not defined. Graphics elements will not be printed. Proceed?"),
+      Translate("Driver"));
 }
 
 void PrinterMemoryPage::Apply() {

@@ -20,8 +20,8 @@ std::u16string VersionText() {
   const std::u16string build = base::DecodeBytes(GetInstallDefine(115));
   return FillIn(
       u"%s %s%s %s",
-      {LoadResString(592), kVersionNumber, base::DecodeBytes(GetInstallDefine(114)),
-       build.empty() ? u" (Development)" : FillIn(u"(%s %s)", {LoadResString(593), build})});
+      {Translate("Version"), kVersionNumber, base::DecodeBytes(GetInstallDefine(114)),
+       build.empty() ? u" (Development)" : FillIn(u"(%s %s)", {Translate("Build"), build})});
 }
 
 Picture AboutPicture(const PrinterModel& model) {

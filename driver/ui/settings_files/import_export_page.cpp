@@ -34,7 +34,7 @@ void ImportExportPage::Export(const std::string& file) {
   try {
     ExportDriverSettings(Data(), file);
   } catch (const ESettingsValue& refused) {
-    Controls().ShowMessage(RefusalText(refused), LoadResString(254), MessageIcon::Warning);
+    Controls().ShowMessage(RefusalText(refused), Translate("Warning"), MessageIcon::Warning);
   } catch (const std::system_error& failure) {
     ShowFileError(Controls(), platform::ErrorOf(failure), "exporting driver settings");
   }

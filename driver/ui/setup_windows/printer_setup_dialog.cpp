@@ -97,7 +97,9 @@ class PrinterSetupDialog : public SetupWindow {
     if (Is(4))
       FillListW(window, 208, Translate("DSW Setting Priority|Command Setting Priority"), 0);
     FillListW(window, 203,
-              Is(18, 20) ? u"GB18030" : LoadResString(586) + (Is(17) ? u"|Unicode" : u""), 0);
+              Is(18, 20) ? u"GB18030"
+                         : Translate("JIS code|Shift JIS code") + (Is(17) ? u"|Unicode" : u""),
+              0);
     Enable({203}, !Is(15, 18, 20));
     FillList(120, 587, Is(17, 18, 19) ? 0 : 1);
     if (Is(14, 15)) {

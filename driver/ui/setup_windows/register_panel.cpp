@@ -65,7 +65,8 @@ void ReadRegisters(const SetupWindow& panel) {
   Window& window = panel.Controls();
   const ExchangeDocument document(panel.Data().Printer);
   if (IsUnreachable(document.Greeting()))
-    window.ShowMessage(LoadResString(597), LoadResString(254), MessageIcon::Warning);
+    window.ShowMessage(Translate("Printer could not be reached."), Translate("Warning"),
+                       MessageIcon::Warning);
   const WaitCursor busy(window);
   for (const auto& [name, control] : kRegisters)
     ShowPassThroughValue(window, document, name, control);

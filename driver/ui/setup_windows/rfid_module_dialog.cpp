@@ -80,7 +80,7 @@ void RfidModuleDialog::SendSwitchedSettings() const {
   Send(kDocumentName, Framed(command + '0'));
   Controls().ShowMessage(
       Translate("Please restart the printer when changing the RFID Module setting."),
-      LoadResString(254), MessageIcon::Warning);
+      Translate("Warning"), MessageIcon::Warning);
 }
 
 void RfidModuleDialog::ReadSettings() const {

@@ -181,7 +181,8 @@ void SetupSubDialog::SendPeripheralCommand() const {
   Window* const page = PageWindow();
   if (!page || page->Text(kDispensePosition) == zero) return;
   page->SetText(kDispensePosition, zero);
-  Controls().ShowMessage(LoadResString(351), LoadResString(352), MessageIcon::Information);
+  Controls().ShowMessage(Translate("Dispense position is now set to 0."), Translate("Information"),
+                         MessageIcon::Information);
 }
 
 }  // namespace thermui

@@ -35,8 +35,12 @@ bool IsReservedForCodes(char16_t letter) {
 }  // namespace
 
 void VariableBuilderDialog::Init() {
-  FillListW(Controls(), kTypeList, LoadResString(257), 0);
-  FillListW(Controls(), kElementList, LoadResString(258), 0, 1);
+  FillListW(Controls(), kTypeList,
+            Translate("Counter|Sell by 1|Sell by 2|Date / Time|Field prompt"), 0);
+  FillListW(Controls(), kElementList,
+            Translate("Text|DD - day|OO - month|YY - year|RRR - 3 letter month|HH - hour|MM - "
+                      "minute|SS - seconds"),
+            0, 1);
   FillListW(Controls(), kSellByList, Joined(261), 0);
   ApplyType();
   Controls().SetText(kResult, Expression());

@@ -17,12 +17,14 @@ uint32_t SaveModifiedStocks(PageData& data) {
 
 std::u16string StocksPage::NameOf(int index) const {
   const std::u16string name = StockName(Model().Stocks[index]);
-  return Fits(index) ? name : FillIn(u"%s - %s", {name, LoadResString(277)});
+  return Fits(index) ? name : FillIn(u"%s - %s", {name, Translate("Invalid stock")});
 }
 
 std::u16string StocksPage::DescriptionOf(int index) const {
   const std::u16string name = StockName(Model().Stocks[index]);
-  return Fits(index) ? name : FillIn(u"%s\n%s %s", {name, LoadResString(277), LoadResString(278)});
+  return Fits(index) ? name
+                     : FillIn(u"%s\n%s %s", {name, Translate("Invalid stock"),
+                                             Translate("(check stock dimensions)")});
 }
 
 bool StocksPage::Define(int index) {

@@ -43,7 +43,7 @@ void ToolsPage::OnCommand(int control, Notification) {
 
 void ToolsPage::LoadLibraries() {
   const auto report = [&](const std::u16string& message) {
-    Controls().ShowMessage(message, LoadResString(169), MessageIcon::Error);
+    Controls().ShowMessage(message, Translate("Driver"), MessageIcon::Error);
   };
   const std::u16string folder = base::ToUtf16(ToolFolder(Data()));
   for (const ToolEntry& entry : ReadToolEntries(Data().Printer)) {
@@ -87,7 +87,7 @@ void ToolsPage::Send() {
   if (!function) return;
   const auto error =
       function->Library->Execute(Controls().NativeHandle(), *function, Controls().Text(kInput));
-  if (error) Controls().ShowMessage(*error, LoadResString(188), MessageIcon::Error);
+  if (error) Controls().ShowMessage(*error, Translate("Error"), MessageIcon::Error);
 }
 
 }  // namespace thermui

@@ -13,8 +13,8 @@ void Record(TZWDeShapeBase& shape, TZWDeAction kind, const QString& name, const 
   shape.NotifyUndo(shape, kind, undoName);
   const TNotifyLock lock(shape);
   const TShapeUpdate update(shape);
-  // The action is added to the shape's list again. The batch cleared the list when it began, and
-  // reads it when it ends.
+  // When the batch ends, it reports the actions in the shape's list. Its beginning has cleared the
+  // list, and with it the action from above, so the action is started a second time.
   const TShapeAction listed(shape, kind, name);
   change();
 }

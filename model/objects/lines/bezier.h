@@ -13,8 +13,9 @@ struct TBezier {
   TPointF End;
 
   TPointF BezierPoint(double t) const;
-  // The ends of the straight pieces, from the start to the end. A bent segment has pieces of less
-  // than three internal units, unless it is longer than any label.
+  // The curve as a line of straight pieces: the first point is Start, the last one End. The pieces
+  // are shorter than three internal units. A straight segment is a single piece, and curves of more
+  // than a metre have longer pieces.
   TDPointArray Flattened() const;
 };
 
