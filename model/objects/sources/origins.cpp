@@ -50,7 +50,7 @@ TSet<TOrigin> TOrigins::Of(TZWDeShapeBase& shape) {
 TSet<TOrigin> TOrigins::Of(const TzelDatalink& link) {
   using enum TOrigin;
   if (link.Variable()) return Of(*link.Variable()) + Link;
-  if (link.GetDataBehavior() == zeldbOLEDatabase) return {Link, Outside};
+  if (link.GetDataBehavior() == zeldbOLEDatabase) return {Link, Outside, Record};
   if (link.GetDataBehavior() == zeldbSQLDatabase) return {Link, Outside, Printer, PrinterAlone};
   return {};
 }

@@ -17,6 +17,7 @@ class TzelPrompt;
 enum class TOrigin {
   Link,     // any link at all: the value can change within a job
   Outside,  // a database, a prompt or a variable, which the label's designer does not control
+  Record,   // a database: the value can change with each record
   Counter,
   // Value that the printer changes: counters, and data that is only known to the printer.
   Printer,

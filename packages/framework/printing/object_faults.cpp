@@ -1,6 +1,7 @@
 #include "packages/framework/printing/object_faults.h"
 
 #include <QFileInfo>
+#include <QSet>
 
 #include "common/text/text_utils.h"
 #include "common/text/translate.h"
@@ -71,20 +72,20 @@ TField* ColumnOf(IzelLinkedClient* client) {
   return nullptr;
 }
 
-// Whether most numbers of the same length in the column look shortened too.
+// Returns whether most numbers of the same length in the column look shortened too. A single number
+// proves nothing, because one in ten looks like that by chance.
 bool AreMostShortened(const TFilledNumber& example, const TField& column) {
   TClientDataSet records;  // a cursor of its own, so that the label stays at its record
   records.CloneCursor(column.DataSet());
   const TField& numbers = *records.FindField(column.Name());
-  int count = 0;
-  int shortened = 0;
+  QSet<QString> all;
   for (records.First(); !records.Eof(); records.Next()) {
     const QString number = TrimmedData(ValueText(numbers.Value()));
-    if (number.size() != example.Text.size()) continue;
-    ++count;
-    if (example.LooksShortened(number)) ++shortened;
+    if (number.size() == example.Text.size()) all.insert(number);
   }
-  return shortened * 2 > count;
+  const auto shortened = std::ranges::count_if(
+      all, [&](const QString& number) { return example.LooksShortened(number); });
+  return shortened > 1 && shortened * 2 > all.size();
 }
 
 // Descriptions of the faults, each with the data that caused it.
@@ -92,9 +93,12 @@ using TFaults = std::vector<std::pair<QString, QString>>;
 
 TFaults FaultsOfBarcode(TzelBarcode& barcode) {
   if (const QString misfit = MisfitData(barcode); !misfit.isEmpty()) {
-    const bool isLinked = barcode.GetDataBehavior() != TzelDataBehavior::zeldbNone;
-    return {{isLinked ? Tr("The barcode cannot hold this data. The print would stop there.")
-                      : Tr("The barcode cannot hold this data, and would be missing."),
+    if (barcode.GetDataBehavior() != TzelDataBehavior::zeldbNone)
+      return {{Tr("The barcode cannot hold this data. The print would stop there."), misfit}};
+    return {{barcode.BarcodePart().Bitmap().IsEmpty()
+                 ? Tr("The barcode cannot hold this data, and would be missing.")
+                 : Tr("The barcode cannot hold this data. Scanners would read something else, or "
+                      "nothing."),
              misfit}};
   }
   if (const QString held = CorrectedNumber(barcode); !held.isEmpty())
@@ -126,28 +130,41 @@ TShapeSet ObjectsOverTheEdge(TzelObjectsDB& label) {
 
 void TObjectFaults::LookAt(TZWDeShapeBase& shape, int record) {
   FRecord = record;
-  if (StandsOut(shape, FLabel)) LookAtPlace(shape);
-  ForShapeTree(shape, [this](TZWDeShapeBase& member) {
+  bool hasLongBarcode = false;
+  ForShapeTree(shape, [&](TZWDeShapeBase& member) {
     auto* const picture = dynamic_cast<TzelPicture*>(&member);
     if (picture && FRecord > 0 && picture->GetDataBehavior() != TzelDataBehavior::zeldbNone)
       return NoteFile(*picture);
     auto* const barcode = dynamic_cast<TzelBarcode*>(&member);
-    if (barcode) NoteNumbers(*barcode);
+    if (barcode) {
+      NoteNumbers(*barcode);
+      hasLongBarcode |= LookAtLength(*barcode);
+    }
     const auto [known, isNew] =
         FKnown.try_emplace({&member, barcode ? GivenData(*barcode) : member.GetText()});
     if (isNew) known->second = FaultsOf(member);
     for (const auto& [what, data] : known->second) FFaults.Add(what, member.Name(), data, FRecord);
   });
+  if (!hasLongBarcode) NotePlace(shape);
 }
 
-void TObjectFaults::LookAtPlace(const TZWDeShapeBase& shape) {
-  const auto* const barcode = dynamic_cast<const TzelBarcode*>(&shape);
-  if (barcode && IsLongerThanItsLabel(*barcode, FLabel))
-    FFaults.Add(Tr("The barcode is longer than the label, and would be cut."), shape.Name(),
-                barcode->GetText(), FRecord);
-  else if (!FOverTheEdge.contains(&shape))
-    FFaults.Add(Tr("The object grows over the label's edge, and would be cut."), shape.Name(),
-                shape.GetText(), FRecord);
+bool TObjectFaults::LookAtLength(TzelBarcode& barcode) {
+  if (!IsLongerThanItsLabel(barcode, FLabel)) return false;
+  FFaults.Add(Tr("The barcode is longer than the label, and would be cut."), barcode.Name(),
+              LastingText(barcode), FRecord);
+  return true;
+}
+
+void TObjectFaults::NotePlace(TZWDeShapeBase& shape) {
+  if (StandsOut(shape, FLabel))
+    FCuts.push_back({&shape, LastingText(shape), FRecord});
+  else
+    FWithinTheEdge.insert(&shape);
+}
+
+QString TObjectFaults::LastingText(TZWDeShapeBase& shape) {
+  const bool changes = !(FOrigins.Of(shape) * TSet{TOrigin::Counter, TOrigin::Clock}).IsEmpty();
+  return changes ? QString() : shape.GetText();
 }
 
 void TObjectFaults::NoteNumbers(TzelBarcode& barcode) {
@@ -162,8 +179,16 @@ void TObjectFaults::NoteFile(const TzelPicture& picture) {
 }
 
 void TObjectFaults::Finish() {
+  FindCutObjects();
   FindMissingFiles();
   FindShortenedNumbers();
+}
+
+void TObjectFaults::FindCutObjects() {
+  for (const auto& [shape, text, record] : FCuts)
+    if (!FOverTheEdge.contains(shape) || FWithinTheEdge.contains(shape))
+      FFaults.Add(Tr("The object grows over the label's edge, and would be cut."), shape->Name(),
+                  text, record);
 }
 
 void TObjectFaults::FindMissingFiles() {

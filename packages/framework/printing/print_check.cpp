@@ -1,6 +1,7 @@
 #include "packages/framework/printing/print_check.h"
 
 #include "common/threads/waiter.h"
+#include "container/datasets/client_data_set.h"
 #include "drawing/surface/surface.h"
 #include "model/base/errors.h"
 #include "model/devices/printer/direct_printer.h"
@@ -19,14 +20,6 @@ namespace {
 
 constexpr TWait kCheckingRecords{N_("Checking the labels of all records..."),
                                  N_("You have stopped the check before the print.")};
-
-// What a query was asked for, such as an article number.
-QString ParametersOf(TzelDatasource& query) {
-  QStringList values;
-  for (const TzelDBParameter& parameter : query.DBParameters().All())
-    values += parameter.GetSourceText();
-  return values.join(", ");
-}
 
 void FindMissingColumns(TzelObjectsDB& label, TPrintFaults& faults) {
   for (const auto& [column, object] : MissingColumns(label))
@@ -59,12 +52,13 @@ class TRecordWalk {
   // the records that it reads.
   TRecordWalk(TzelObjectsDB& label, const TShapeSet& overTheEdge, bool isDirectPrinter,
               TPrintFaults& faults)
-      : FLabel(label), FFaults(faults), FObjects(label, overTheEdge, faults) {
-    TOrigins origins;
+      : FLabel(label), FFaults(faults), FObjects(label, overTheEdge, FOrigins, faults) {
     for (TZWDeShapeBase* const shape : PrintedShapes(label))
-      if (!isDirectPrinter || !origins.Has(*shape, TOrigin::PrinterAlone)) FShapes.push_back(shape);
+      if (!isDirectPrinter || !FOrigins.Has(*shape, TOrigin::PrinterAlone))
+        FShapes.push_back(shape);
     for (TzelFormula* const formula : label.WidgetList().GetFormulasList())
-      if (formula->GetClientCount() > 0 && !(isDirectPrinter && origins.ChangesOnPrinter(*formula)))
+      if (formula->GetClientCount() > 0 &&
+          !(isDirectPrinter && FOrigins.ChangesOnPrinter(*formula)))
         FFormulas.push_back(formula);
     FQueries = PrintedSources(label);
     std::erase_if(FQueries, [&](const TzelDatasource* query) {
@@ -90,13 +84,17 @@ class TRecordWalk {
     TRecordPlace shown{records};
     const TReturn goBack(shown);
     const TChosenRecords chosen(FLabel, qty);
+    // Has no filter, so its numbers are those that the user sees in the database.
+    TClientDataSet all;
+    all.CloneCursor(records);
     auto next = chosen.Batches().begin();
     AwaitParts(kCheckingRecords, [&] {
       if (next == chosen.Batches().end()) return false;
       const auto [record, labels] = *next++;
       if (labels == 0 && qty.QtyFieldName.isEmpty()) return true;
       records.SetRecNo(record);
-      labels > 0 ? LookAt(record) : LookAtQuantity(qty.QtyFieldName, record);
+      all.GotoBookmark(records.Bookmark());
+      labels > 0 ? LookAt(all.RecNo()) : LookAtQuantity(qty.QtyFieldName, all.RecNo());
       return true;
     });
   }
@@ -119,8 +117,22 @@ class TRecordWalk {
     for (TzelDatasource* const query : FQueries) {
       if (query->Dataset().Active() && query->Dataset().IsEmpty())
         FFaults.Add(Tr("The query has found no record, so the label lacks its data."),
-                    query->DatasourceName(), ParametersOf(*query), record);
+                    query->DatasourceName(), LastingParameters(*query), record);
     }
+  }
+
+  // What the user has asked the query for, such as an article number in a prompt. Leaves out what
+  // changes with the record: many articles may rightly have no special offer, which is one fault.
+  QString LastingParameters(TzelDatasource& query) {
+    QStringList values;
+    for (TzelDBParameter& parameter : query.DBParameters().All()) {
+      if (parameter.GetDataBehavior() == TzelDataBehavior::zeldbNone ||
+          (FOrigins.Of(*parameter.GetDataLink()) *
+           TSet{TOrigin::Record, TOrigin::Counter, TOrigin::Clock})
+              .IsEmpty())
+        values += parameter.GetSourceText();
+    }
+    return values.join(", ");
   }
 
   void LookAtQuantity(const QString& fieldName, int record) {
@@ -131,6 +143,7 @@ class TRecordWalk {
   }
 
   TzelObjectsDB& FLabel;
+  TOrigins FOrigins;
   TPrintFaults& FFaults;
   TObjectFaults FObjects;
   std::vector<TZWDeShapeBase*> FShapes;

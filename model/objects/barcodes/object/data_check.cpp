@@ -2,6 +2,7 @@
 
 #include "base/one_of.h"
 #include "common/text/check_digits.h"
+#include "common/text/escapes.h"
 #include "common/text/text_utils.h"
 #include "common/text/translate.h"
 #include "drawing/containers/shape_tree.h"
@@ -49,12 +50,24 @@ int MostDigits(const TzelBarcode& barcode) {
   }
 }
 
+// Returns whether a scanner reads a Codabar only in part, because a letter from A to D ends it.
+bool EndsEarly(const QString& codabar) {
+  const QString inner = codabar.sliced(1).chopped(1).toUpper();
+  return std::ranges::any_of(inner, [](QChar c) { return c >= u'A' && c <= u'D'; });
+}
+
 bool Holds(const TzelBarcode& barcode, const QString& data) {
   if (barcode.BarcodePart().Bitmap().IsEmpty()) return false;
+  const TzelBarcodeType type = barcode.GetBarcodeType();
+  const QString whole =
+      TzelUtils::ParseForUnicodeChars(barcode.GetPrefix() + data + barcode.GetSuffix());
+  if (type == bcBarcode_Codabar) return whole.size() < 2 || !EndsEarly(whole);
   const qsizetype most = MostDigits(barcode);
   if (most == kAnyLength) return true;
-  const qsizetype digits = TzelUtils::OnlyDigits(data).size();
-  return digits > 0 && digits <= most;
+  const QString digits = TzelUtils::OnlyDigits(data);
+  // These are cut before prefix and suffix are added.
+  const bool isCutAlone = base::IsOneOf(type, bcBarcode_ITF14, bcBarcode_SCC14, bcBarcode_PZN);
+  return !digits.isEmpty() && (isCutAlone ? digits : TzelUtils::OnlyDigits(whole)).size() <= most;
 }
 
 // Returns whether a number of this length includes its check digit.
@@ -62,12 +75,6 @@ bool IsComplete(const TzelBarcode& barcode, qsizetype digits) {
   constexpr int kIdentcodeDigits = 12;  // the same kind of barcode also holds the longer Leitcode
   return digits == MostDigits(barcode) ||
          (barcode.GetBarcodeType() == bcBarcode_DBP && digits == kIdentcodeDigits);
-}
-
-// Returns the linked data if the barcode cannot hold it, else an empty text.
-QString MisfitOfLink(const TzelBarcode& barcode) {
-  const QString data = TrimmedData(barcode.GetSourceText());
-  return data.isEmpty() || Holds(barcode, data) ? QString() : data;
 }
 
 // Returns whether the value can be encoded unchanged. Longer values are cut, shorter ones are
@@ -127,10 +134,6 @@ bool EndsWithCheckDigit(TzelBarcodeType type, const QString& number) {
   return check < 10 && number.back() == QChar(u'0' + check);
 }
 
-QString MisfitOfTyped(const TzelBarcode& barcode) {
-  return barcode.BarcodePart().Bitmap().IsEmpty() ? TrimmedData(barcode.GetText()) : QString();
-}
-
 void CheckMembers(const TZWDeShapeBase& container) {
   for (const ShapePtr& shape : MembersOf(container)) {
     auto* const barcode = dynamic_cast<TzelBarcode*>(shape.get());
@@ -187,8 +190,9 @@ std::vector<TFilledNumber> FilledNumbers(TzelBarcode& barcode) {
 }
 
 QString MisfitData(TzelBarcode& barcode) {
-  if (barcode.GetDataBehavior() == TzelDataBehavior::zeldbNone) return MisfitOfTyped(barcode);
-  return barcode.HasDataItems() ? MisfitOfItems(barcode) : MisfitOfLink(barcode);
+  if (barcode.HasDataItems()) return MisfitOfItems(barcode);
+  const QString data = GivenData(barcode);
+  return data.isEmpty() || Holds(barcode, data) ? QString() : data;
 }
 
 void CheckLinkedData(TzelBarcode& barcode) {

@@ -4,6 +4,7 @@
 #include "container/datasets/error.h"
 #include "model/devices/testing/devices_fixture.h"
 #include "model/document/datasources/connections.h"
+#include "model/document/groups/pack.h"
 #include "model/document/prompts/prompt.h"
 #include "model/objects/barcodes/symbologies/linear.h"
 #include "model/objects/barcodes/symbologies/retail.h"
@@ -71,6 +72,32 @@ TEST_F(PrintCheckTest, NumbersThatABarcodeChangesAreNamedWithTheirRecords) {
   EXPECT_EQ(code.GetText(), "4006381333931");
 }
 
+TEST_F(PrintCheckTest, ASingleShortNumberMayEndWithACheckDigitByChance) {
+  const TzelText& code = AddCsvRecords(FLabel, FRoot.Path(), "Code\n400638133390\n400638133390\n");
+  auto& barcode = AddShape<TzelBC_EAN13>(FLabel);
+  barcode.DataLink().Assign(code.DataLink());
+  FLabel.CheckForDependencies();
+  FCheck.emplace(FLabel);
+  EXPECT_THAT(Faults(), IsEmpty());
+}
+
+TEST_F(PrintCheckTest, TypedDataOfWhichABarcodeHoldsOnlyAPartIsNamed) {
+  const auto add = [&](TzelBarcode& barcode, const char* prefix, const char* data) {
+    barcode.SetPrefix(prefix);
+    barcode.SetText(data);
+    barcode.SetMMBounds(5, 5, 40, 10);
+  };
+  add(AddShape<TzelBC_UPCA>(FLabel), "", "036000291452");
+  add(AddShape<TzelBC_UPCA>(FLabel), "", "4006381333931");
+  add(AddShape<TzelBC_EAN13>(FLabel), "40", "06381333931");
+  add(AddShape<TzelBC_EAN13>(FLabel), "400", "06381333931");
+  add(AddShape<TzelBC_Codabar>(FLabel), "b", "1234c");
+  add(AddShape<TzelBC_Codabar>(FLabel), "", "12A34");
+  FCheck.emplace(FLabel);
+  EXPECT_THAT(Faults({}), ElementsAre("Barcode2: 4006381333931 ()", "Barcode4: 06381333931 ()",
+                                      "Barcode6: 12A34 ()"));
+}
+
 TEST_F(PrintCheckTest, NumbersOfDrugsAndParcelsAreNamedAsTheirSourceHasThem) {
   const TzelText& source = AddCsvRecords(FLabel, FRoot.Path(),
                                          "PZN;Parcel\n"
@@ -113,8 +140,26 @@ TEST_F(PrintCheckTest, OnlyWhatGrowsOverTheEdgeForARecordIsNamed) {
   name.SetName("Name");
   AddBox(FLabel, {-2, -2, 64, 44});
   FCheck.emplace(FLabel);
-  EXPECT_THAT(Faults(), ElementsAre("Name: A name that is much too long for this small label (2)"));
+  const auto isLongNameNamed =
+      ElementsAre("Name: A name that is much too long for this small label (2)");
+  EXPECT_THAT(Faults(), isLongNameNamed);
   EXPECT_THAT(Faults({}), IsEmpty());
+  FLabel.GetDBConnections().SetRecNo(2);
+  FCheck.emplace(FLabel);
+  EXPECT_THAT(Faults(), isLongNameNamed);
+  EXPECT_THAT(Faults({}), IsEmpty());
+}
+
+TEST_F(PrintCheckTest, ABarcodeThatIsTooLongIsNamedWithoutTheCounterInIt) {
+  auto& counter = AddShape<TzelCounter>(FLabel);
+  auto& pack = AddShape<TzelPackPackage>(FLabel);
+  auto& barcode = AddShape<TzelBC_Code128>(FLabel, &pack);
+  barcode.SetName("Serial");
+  barcode.SetPrefix("A serial number that is much too long for this small label ");
+  barcode.DataLink().SetVariable(&counter);
+  FLabel.CheckForDependencies();
+  FCheck.emplace(FLabel);
+  EXPECT_THAT(Faults({}), ElementsAre("Serial:  ()"));
 }
 
 TEST_F(PrintCheckTest, MissingColumnsAndQuantitiesThatAreNoneAreNamed) {
@@ -150,10 +195,12 @@ TEST_F(PrintCheckTest, APrintedQueryThatFindsNothingIsNamed) {
   EXPECT_THAT(Faults({}), IsEmpty());
 }
 
-TEST_F(PrintCheckTest, RecordsForWhichAPrintedQueryFindsNothingAreNamed) {
-  AddCsvRecords(FLabel, FRoot.Path(), "Code\nA1\nA7\nB2\nA7\n").SetName("Code");
+TEST_F(PrintCheckTest, RecordsForWhichAPrintedQueryFindsNothingAreOneFault) {
+  AddCsvRecords(FLabel, FRoot.Path(), "Code;Kind\nA1;1\nA7;1\nB2;2\nA8;2\n").SetName("Code");
   AddPriceOf("Code");
-  EXPECT_THAT(Faults(), ElementsAre("Prices: A7 (2 4)"));
+  EXPECT_THAT(Faults(), ElementsAre("Prices:  (2 4)"));
+  // The numbers are those of the whole database.
+  EXPECT_THAT(Faults({.PrintDatabase = true, .Filter = "Kind = 2"}), ElementsAre("Prices:  (4)"));
 }
 
 TEST_F(PrintCheckTest, WhatOnlyThePrinterKnowsIsNotLookedAt) {
