@@ -10,6 +10,7 @@
 #include "monitors/port/tests/installed_monitor.h"
 #include "monitors/tests/label_printer.h"
 #include "platform/devices.h"
+#include "platform/direct_printers.h"
 #include "platform/testing/print.h"
 #include "platform/testing/pseudo_terminal.h"
 
@@ -130,10 +131,15 @@ TEST_F(LabelJobs, GoOnAfterACrashWhenTheyHaveOnlyWaitedForPaper) {
   std::filesystem::remove_all(spool);
   std::filesystem::rename(left, spool);
 
-  printer.AnswerWith(Answer);
+  std::u16string reason;
+  printer.AnswerWith([&](std::string_view data) {
+    reason = SpoolerJobs().at(0).StatusText;
+    return Answer(data);
+  });
   StartSpooler();
   const auto received = printer.WaitForJobs(2);
   ASSERT_EQ(received.size(), 2u);
+  EXPECT_EQ(reason, u"") << "The job still seems to wait.";
   EXPECT_EQ(WithoutRequests(received[0]), "");
   EXPECT_EQ(WithoutRequests(received[1]), "label");
 }

@@ -106,16 +106,15 @@ struct PortGate {
     if (!written) return Fail(ERROR_INVALID_PARAMETER);
     *written = 0;
     if (!gate.InUse) return Fail(ERROR_INVALID_HANDLE);
-    bool isClosed = false, hasBegun = true;  // a mere status request never begins a job
+    bool isClosed = false, begins = false, nothingOut = false;
     gate.Note([&](const auto& delivery) {
       isClosed = delivery.Broken || delivery.GivenUp;
-      hasBegun = delivery.HasBegun;
+      begins = !delivery.HasBegun && size > 0 && !IsAskingHere;
+      nothingOut = delivery.Taken == 0;
     });
     if (isClosed) return Fail(ERROR_WRITE_FAULT);
-    // Until the job begins, this is checked before each write, because a monitor may repeat writes
-    // for a long time.
-    if (!hasBegun && IsJobDeleted(gate.JobId)) return Fail(ERROR_PRINT_CANCELLED);
-    const bool begins = !hasBegun && size > 0 && !IsAskingHere;
+    // While a printer takes nothing, a monitor may repeat its writes for a long time.
+    if ((begins || nothingOut) && IsJobDeleted(gate.JobId)) return Fail(ERROR_PRINT_CANCELLED);
     if (begins && !gate.NoteBegin()) return false;
     // A port may wait in the middle of the data. So the job counts as begun during its first write,
     // but not while writes to a printer that takes nothing are repeated.
