@@ -2,6 +2,9 @@
 # programs find libraries, plug-ins and data beside themselves. The prefix's bin/ gets links to them.
 set(ORV_PRIVATE_PREFIX lib/orv)
 set(CMAKE_INSTALL_RPATH $ORIGIN $ORIGIN/..)
+# Otherwise the build's own path is filled up with ":", so that it can be replaced when installing.
+# An empty entry makes programs load libraries from the current folder.
+set(CMAKE_BUILD_WITH_INSTALL_RPATH ON)
 set(CMAKE_INSTALL_MESSAGE LAZY)
 
 install(DIRECTORY ${ORV_INSTALLED_FOLDER} DESTINATION ${ORV_PRIVATE_PREFIX}/share)

@@ -59,13 +59,16 @@ class ORVPLATFORM_EXPORT Device {
   bool Write(const void* data, uint32_t size, uint32_t* written);
 
   // Waits without a time limit until the device has sent all data. `isGivenUp` is called
-  // repeatedly. If it returns true, Flush fails with ERROR_PRINT_CANCELLED.
+  // repeatedly. If it returns true, Flush fails with ERROR_PRINT_CANCELLED. It also fails when the
+  // device is switched off or unplugged before.
   bool Flush(const std::function<bool()>& isGivenUp = {});
 
  private:
   explicit Device(int descriptor) : FDescriptor(descriptor) {}
 
   bool HasUnsent() const;
+  // Returns whether the device was switched off or unplugged.
+  bool IsGone() const;
 
   int FDescriptor;
   COMMTIMEOUTS FTimeOuts{};

@@ -39,6 +39,7 @@ struct SpoolerJob {
   std::u16string StatusText;  // why the job is in error
   uint32_t Status = 0;        // JobStatus
   uint64_t Size = 0;
+  bool IsOwn = false;  // queued by this program
 
   bool operator==(const SpoolerJob&) const = default;
 };

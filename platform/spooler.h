@@ -154,7 +154,7 @@ ORVPLATFORM_EXPORT bool XcvDataW(Handle configuration, const char16_t* command, 
 // ---- Jobs
 
 enum JobControl : uint32_t {
-  JOB_CONTROL_PAUSE = 1,
+  JOB_CONTROL_PAUSE = 1,  // a job of which the printer has a part is still printed to its end
   JOB_CONTROL_RESUME = 2,
   JOB_CONTROL_RESTART = 4,
   JOB_CONTROL_DELETE = 5,
@@ -200,8 +200,9 @@ ORVPLATFORM_EXPORT bool EnumJobsW(Handle printer, void* buffer, uint32_t size, u
                                   uint32_t* returned);  // JOB_INFO_1
 ORVPLATFORM_EXPORT bool GetJobW(Handle printer, uint32_t jobId, uint32_t level, void* buffer,
                                 uint32_t size, uint32_t* needed);
-// Returns whether sending the job must be stopped, because it was deleted or restarted, or because
-// the spooler is being stopped. Monitors call this function while they are waiting for a printer.
+// Returns whether sending the job must be stopped, because it was deleted, restarted or paused
+// before its first byte, or because the spooler is being stopped. Monitors call this function while
+// they are waiting for a printer.
 ORVPLATFORM_EXPORT bool IsJobDeleted(uint32_t jobId);
 // Applies `control`, a JobControl. Level 1 also takes the status text from `job`, whose Position
 // must be 0, as a job cannot change its place in the queue.

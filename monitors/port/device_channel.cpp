@@ -75,11 +75,12 @@ std::unique_ptr<PortChannel> OpenParallelPort(const ChannelContext& context) {
   const PortSettings& settings = context.Settings;
   auto device = Device::Open(DeviceName("LPT", settings), Device::Mode::Output);
   if (!device) return nullptr;
-  // A limit is needed to be able to stop a write to a busy printer. The caller then offers the
-  // remaining data again.
+  // A write to a busy printer must end soon, so that the job can be stopped. The caller then offers
+  // the remaining data again.
   constexpr int32_t kLongestWrite = 1000;
-  const int32_t write =
-      settings.TransmissionTimeout > 0 ? settings.TransmissionTimeout : kLongestWrite;
+  const int32_t write = settings.TransmissionTimeout > 0
+                            ? std::min(settings.TransmissionTimeout, kLongestWrite)
+                            : kLongestWrite;
   device->SetTimeOuts({static_cast<uint32_t>(std::max(settings.ReceptionInterval, 0)), 0,
                        static_cast<uint32_t>(std::max(settings.ReceptionTimeout, 0)), 0,
                        static_cast<uint32_t>(write)});

@@ -5,9 +5,12 @@
 #include <memory>
 #include <thread>
 
+#include "base/safe_file.h"
 #include "base/text.h"
 #include "monitors/port/tests/installed_monitor.h"
 #include "monitors/tests/label_printer.h"
+#include "platform/devices.h"
+#include "platform/direct_printers.h"
 #include "platform/testing/print.h"
 #include "platform/testing/pseudo_terminal.h"
 
@@ -128,12 +131,76 @@ TEST_F(LabelJobs, GoOnAfterACrashWhenTheyHaveOnlyWaitedForPaper) {
   std::filesystem::remove_all(spool);
   std::filesystem::rename(left, spool);
 
-  printer.AnswerWith(Answer);
+  std::u16string reason;
+  printer.AnswerWith([&](std::string_view data) {
+    reason = SpoolerJobs().at(0).StatusText;
+    return Answer(data);
+  });
   StartSpooler();
   const auto received = printer.WaitForJobs(2);
   ASSERT_EQ(received.size(), 2u);
+  EXPECT_EQ(reason, u"") << "The job still seems to wait.";
   EXPECT_EQ(WithoutRequests(received[0]), "");
   EXPECT_EQ(WithoutRequests(received[1]), "label");
+}
+
+TEST_F(LabelJobs, PausedWhileTheyWaitForPaperStayAwayFromTheNextRoll) {
+  LoopbackPrinter printer;
+  constexpr uint32_t job = 1;
+  // The job is paused in the moment in which it could begin.
+  printer.AnswerWith([requests = 0](std::string_view) mutable {
+    if (++requests < 3) return "NP-------";
+    ControlJob(u"LAN1", job, JOB_CONTROL_PAUSE);
+    return "Y-------N";
+  });
+  InstallPrinter(portmon::testing::NewTcpPort(u"LAN1", printer));
+  EXPECT_EQ(Print(u"LAN1", LabelJob("old")), job);
+  EXPECT_TRUE(WaitForJobStatus(u"LAN1", job, JOB_STATUS_PAUSED));
+  EXPECT_TRUE(WaitForJobStatus(u"LAN1", Print(u"LAN1", LabelJob("new")), 0));
+  EXPECT_EQ(JobStatusOf(u"LAN1", job), JOB_STATUS_PAUSED);
+
+  // The program dies before the paused job is back in the queue.
+  StopSpooler();
+  const auto record = FRoot / "spool" / (std::to_string(job) + ".job");
+  std::string text = base::ReadWholeFile(record);
+  const std::string queued = "\"state\"=dword:1", starting = "\"state\"=dword:5";
+  ASSERT_NE(text.find(queued), text.npos) << text;
+  base::WriteFileSafely(record, text.replace(text.find(queued), queued.size(), starting));
+  StartSpooler();
+  EXPECT_TRUE(WaitForJobStatus(u"LAN1", Print(u"LAN1", LabelJob("new")), 0));
+  EXPECT_EQ(JobStatusOf(u"LAN1", job), JOB_STATUS_PAUSED);
+  printer.AnswerWith(Answer);
+  EXPECT_TRUE(ControlJob(u"LAN1", job, JOB_CONTROL_RESUME));
+  EXPECT_TRUE(WaitForJobStatus(u"LAN1", job, 0));
+  std::string received;
+  for (const std::string& part : printer.WaitForJobs(4)) received += WithoutRequests(part) + ' ';
+  EXPECT_EQ(received, " new new old ");
+}
+
+TEST_F(LabelJobs, GoOnWhenAParallelPrinterThatWasOffLineHadTakenNothing) {
+  PseudoTerminal cable;
+  MapDevice("LPT1", cable.Device());
+  const auto device = Device::Open(u"LPT1", Device::Mode::Shared);
+  device->SetTimeOuts({0, 0, 0, 0, 30});
+  const std::string filler(1 << 20, 'x');
+  uint32_t size = 0, count = 0;  // the printer takes nothing more
+  do {
+    EXPECT_TRUE(device->Write(filler.data(), static_cast<uint32_t>(filler.size()), &count));
+    size += count;
+  } while (count > 0);
+  auto port = portmon::testing::NewPort(u"LPT1", PortType::Parallel, u"");
+  port.TransmissionTimeout = 60'000;
+  InstallPrinter(port);
+
+  const uint32_t job = Print(u"LPT1", "label");
+  EXPECT_TRUE(WaitForJobStatus(u"LPT1", job, JOB_STATUS_PRINTING));
+  std::this_thread::sleep_for(std::chrono::milliseconds(1500));
+  EXPECT_FALSE(IsSendingJob());
+  StopSpooler(0);
+  EXPECT_EQ(JobStatusOf(u"LPT1", job), 0u);
+  StartSpooler();
+  EXPECT_EQ(cable.Read(size).size(), size);
+  EXPECT_EQ(cable.Read(5), "label");
 }
 
 TEST_F(LabelJobs, SurvivePrintersThatGoAndComeBack) {

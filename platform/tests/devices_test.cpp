@@ -74,6 +74,18 @@ TEST_F(Devices, WaitUntilThePrinterHasTakenTheLastBytes) {
   EXPECT_TRUE(device->Flush([] { return true; }));
 }
 
+TEST_F(Devices, SwitchedOffOnesHaveNotTakenTheLastBytes) {
+  PseudoTerminal printer;
+  MapDevice("LPT1", printer.Device());
+  const auto device = Device::Open(u"LPT1", Device::Mode::Shared);
+  ASSERT_TRUE(device);
+  uint32_t count = 0;
+  EXPECT_TRUE(device->Write("label", 5, &count));
+  printer.Unplug();
+  EXPECT_FALSE(device->Flush());
+  EXPECT_EQ(GetLastError(), ERROR_CONNECTION_ABORTED);
+}
+
 TEST_F(Devices, MissingOnesDoNotSwallowJobs) {
   MapDevice("LPT1", "/dev/orv-no-such-device");
   MapDevice("LPT2", FRoot / "out.prn");

@@ -42,7 +42,7 @@ TOrvPrinterHandlerClass::TOrvPrinterHandlerClass(Port& port, TwoWayProtocolCode 
 
 void TOrvPrinterHandlerClass::BeginJob() {
   FIsInPicture = false;
-  FWaitReason.clear();
+  FWaitReason.reset();
 }
 
 bool TOrvPrinterHandlerClass::GetStatusFromPrinter(int32_t& status, PrinterStatusRecord& record,
@@ -73,7 +73,9 @@ void TOrvPrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord& rec
 }
 
 void TOrvPrinterHandlerClass::TellWhyJobWaits(std::u16string_view reason) {
-  if (reason != FWaitReason) SetJobStatusText(FWaitReason = reason);
+  if (FWaitReason == reason) return;
+  FWaitReason = reason;
+  SetJobStatusText(*FWaitReason);
 }
 
 // Handles a marker. If a picture has no end, it ends at the marker, because the driver writes
@@ -91,17 +93,6 @@ bool TOrvPrinterHandlerClass::PrinterSpecificCommand(int type, int argument) {
   else if (!FIsInPicture)
     System().Sleep(argument);
   return true;
-}
-
-bool TOrvPrinterHandlerClass::EndDocument() {
-  if (TPortHandlerClass::EndDocument()) return true;
-  // The connection was lost while the job waited for the printer. Only status requests had been
-  // sent, so the job can be tried again.
-  const uint32_t error = platform::GetLastError();
-  if (FJob.BytesSent == 0)
-    platform::SetJobW(platform::PrinterHandleGuard(FPort.PrinterName.c_str()).Get(), FJob.Id, 0,
-                      nullptr, platform::JOB_CONTROL_RESTART);
-  return platform::Fail(error);
 }
 
 bool TOrvPrinterHandlerClass::QueryOrvStatus(int32_t& status, PrinterStatusRecord& record) {

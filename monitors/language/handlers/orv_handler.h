@@ -9,8 +9,6 @@ class TOrvPrinterHandlerClass final : public TPortHandlerClass {
  public:
   TOrvPrinterHandlerClass(Port& port, TwoWayProtocolCode code);
 
-  bool EndDocument() override;
-
  private:
   void BeginJob() override;
   std::optional<HookResult> OnCallFunction(const HookAction& action) override;
@@ -30,7 +28,8 @@ class TOrvPrinterHandlerClass final : public TPortHandlerClass {
 
   bool FHasLateReplies = false;  // there may still be answers to requests that were cancelled
   bool FIsInPicture = false;
-  std::u16string FWaitReason;  // the job's status text
+  // The job's status text. At first it is unknown, as an earlier run may have left one.
+  std::optional<std::u16string> FWaitReason;
 };
 
 }  // namespace vlm

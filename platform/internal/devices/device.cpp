@@ -1,4 +1,5 @@
 #include <fcntl.h>
+#include <linux/lp.h>
 #include <sys/file.h>
 #include <sys/ioctl.h>
 #include <sys/stat.h>
@@ -158,12 +159,23 @@ bool Device::HasUnsent() const {
   return !PollUntil(FDescriptor, POLLOUT, Clock::now());
 }
 
+bool Device::IsGone() const {
+  // The kernel needs a moment to notice that a USB printer was switched off. Until then, only its
+  // status cannot be read any more.
+  constexpr Milliseconds kNotice(500);
+  int status = 0;
+  const bool isSilent = ioctl(FDescriptor, LPGETSTATUS, &status) != 0 && errno == EIO;
+  return PollUntil(FDescriptor, 0, Clock::now() + (isSilent ? kNotice : Milliseconds(0)));
+}
+
 bool Device::Flush(const std::function<bool()>& isGivenUp) {
   constexpr Milliseconds kLook(20);
   while (HasUnsent()) {
     if (isGivenUp && isGivenUp()) return Fail(ERROR_PRINT_CANCELLED);
     std::this_thread::sleep_for(kLook);
   }
+  // A device that is gone ends the wait, too, and has lost its last bytes.
+  if (IsGone()) return Fail(ERROR_CONNECTION_ABORTED);
   const auto flush = [&] {
     return isatty(FDescriptor) ? tcdrain(FDescriptor) : fsync(FDescriptor);
   };

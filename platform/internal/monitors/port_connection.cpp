@@ -9,6 +9,7 @@
 #include "platform/entry_point.h"
 #include "platform/internal/store/job_store.h"
 #include "platform/job_outcome.h"
+#include "platform/spooler.h"
 
 namespace platform {
 namespace {
@@ -42,22 +43,23 @@ struct PortGate {
     if (JobId != 0 && Connection.FDelivery.JobId == JobId) note(Connection.FDelivery);
   }
 
-  // Stores that the job has begun, before its first byte is sent. If the program dies later, the
-  // job is not printed again automatically, which could print labels twice. Returns false when this
-  // cannot be stored.
+  // Decides whether the job begins, and stores that before its first byte is sent. If the program
+  // dies later, the job is not printed again automatically, which could print labels twice. Returns
+  // false when the job is called off, for example because it was paused, or when this cannot be
+  // stored.
   bool NoteBegin() const {
     bool begins = false;
-    Note([&](const auto& delivery) { begins = !delivery.HasBegun; });
-    if (!begins || IsAskingHere) return true;
     try {
-      JobStore().Change(JobId, [](JobRecord& job) {
-        if (job.State == JobState::Starting) job.State = JobState::Printing;
+      JobStore().Change(JobId, [&](JobRecord& job) {
+        // An earlier write has stored that the job begins, but the port took nothing.
+        if (job.State == JobState::Printing) job.State = JobState::Starting;
+        begins = !IsCalledOff(job);
+        if (begins && job.State == JobState::Starting) job.State = JobState::Printing;
       });
     } catch (const std::system_error&) {
       return Fail(ERROR_NOT_READY);
     }
-    Note([](auto& delivery) { delivery.HasBegun = true; });
-    return true;
+    return begins || Fail(ERROR_PRINT_CANCELLED);
   }
 
   // Opens the port again for each document, because it may have been deleted and added in the
@@ -104,15 +106,28 @@ struct PortGate {
     if (!written) return Fail(ERROR_INVALID_PARAMETER);
     *written = 0;
     if (!gate.InUse) return Fail(ERROR_INVALID_HANDLE);
-    bool closed = false;
-    gate.Note([&](auto& delivery) { closed = delivery.Broken || delivery.GivenUp; });
-    if (closed) return Fail(ERROR_WRITE_FAULT);
-    if (size > 0 && !gate.NoteBegin()) return false;
+    bool isClosed = false, begins = false, nothingOut = false;
+    gate.Note([&](const auto& delivery) {
+      isClosed = delivery.Broken || delivery.GivenUp;
+      begins = !delivery.HasBegun && size > 0 && !IsAskingHere;
+      nothingOut = delivery.Taken == 0;
+    });
+    if (isClosed) return Fail(ERROR_WRITE_FAULT);
+    // While a printer takes nothing, a monitor may repeat its writes for a long time.
+    if ((begins || nothingOut) && IsJobDeleted(gate.JobId)) return Fail(ERROR_PRINT_CANCELLED);
+    if (begins && !gate.NoteBegin()) return false;
+    // A port may wait in the middle of the data. So the job counts as begun during its first write,
+    // but not while writes to a printer that takes nothing are repeated.
+    if (begins) gate.Note([](auto& delivery) { delivery.HasBegun = !delivery.WasOffered; });
     SetLastError(ERROR_SUCCESS);
     const bool success = gate.Table().pfnWritePort(gate.Inner, data, size, written);
     const uint32_t error = GetLastError();
     gate.Note([&](auto& delivery) {
       delivery.Taken += *written;
+      if (begins) {
+        delivery.HasBegun = *written > 0;
+        delivery.WasOffered = true;
+      }
       if (success || size == 0 || error == ERROR_NOT_READY || error == ERROR_BUSY) return;
       // Data that was sent before may be lost together with the connection, so it makes no sense to
       // send the rest.

@@ -41,11 +41,12 @@ class PortConnection {
     uint32_t JobId = 0;
     // Number of bytes that the monitor has accepted, including status requests.
     uint64_t Taken = 0;
-    bool HasBegun = false;  // bytes of the job itself were offered, not only status requests
-    bool Broken = false;    // bytes were lost, or the port monitor could not end the job well
-    bool GivenUp = false;   // nothing more of the job may be sent
-    uint32_t Error = 0;     // result code of the port monitor if it has failed
-    std::string Refusal;    // reason for which a language monitor has cancelled the job
+    bool HasBegun = false;    // the port has taken bytes of the job itself, not only requests
+    bool WasOffered = false;  // the port has returned from a write of the job itself
+    bool Broken = false;      // bytes were lost, or the port monitor could not end the job well
+    bool GivenUp = false;     // nothing more of the job may be sent
+    uint32_t Error = 0;       // result code of the port monitor if it has failed
+    std::string Refusal;      // reason for which a language monitor has cancelled the job
   };
   Delivery LastDelivery() const;
   // From now on, no data of the job is sent to the port, including data that a monitor has

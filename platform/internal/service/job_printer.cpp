@@ -26,9 +26,10 @@ using std::chrono::milliseconds;
 thread_local PortConnection* PortHere = nullptr;
 thread_local const std::atomic<bool>* DroppedHere = nullptr;
 
-// Returns whether the error is temporary, so that the monitor may accept the same data later.
+// Returns whether the monitor may accept the same data later: the error is temporary, or the job
+// was called off.
 bool IsPassing(uint32_t error) {
-  return error == ERROR_BUSY || error == ERROR_NOT_READY;
+  return error == ERROR_BUSY || error == ERROR_NOT_READY || error == ERROR_PRINT_CANCELLED;
 }
 
 // Returns whether trying again is useless, because the monitor does not know the handle or the
@@ -88,11 +89,15 @@ bool JobPrinter::Print() {
     FStore.Remove(FJob.Id);
     return true;
   }
-  // A program died while it sent the job. Sending the job again could print labels twice, so that
-  // needs a request for a restart.
-  if (FJob.State == JobState::Ending && !FJob.Restarting)
-    return Break("The program ended before the printer confirmed the job.");
-  if (FJob.State == JobState::Printing && !FJob.Restarting) return Break(kInterrupted);
+  if (FJob.IsPrinting()) {  // its program has died
+    // If a part of the job was sent, sending it again could print labels twice. So that needs a
+    // request for a restart.
+    if (FJob.State == JobState::Ending && !FJob.Restarting)
+      return Break("The program ended before the printer confirmed the job.");
+    if (FJob.State == JobState::Printing && !FJob.Restarting) return Break(kInterrupted);
+    TryLater(ERROR_BUSY);
+    return true;
+  }
 
   const int data = open(FStore.DataPath(FJob.Id).c_str(), O_RDONLY | O_CLOEXEC);
   if (data < 0 && errno != ENOENT) return TryLater(ErrorFromErrno(errno));
@@ -137,10 +142,10 @@ bool JobPrinter::Print() {
   }
 
   const Transfer transfer = SendData(*connection, data);
-  if (transfer == Transfer::Done)
-    Mark([](JobRecord& job) { job.State = JobState::Ending; });
-  else
+  if (transfer != Transfer::Done)
     connection->GiveUp(FJob.Id);
+  else if (connection->LastDelivery().HasBegun)  // otherwise the monitor still has all of the data
+    Mark([](JobRecord& job) { job.State = JobState::Ending; });
   SetLastError(ERROR_SUCCESS);
   const bool ended = monitor.pfnEndDocPort(connection->Port());
   if (!ended && FError == ERROR_SUCCESS) FError = GetLastError();
@@ -150,11 +155,11 @@ bool JobPrinter::Print() {
 bool JobPrinter::Begin() const {
   bool begun = false;
   const bool isStored = Mark([&](JobRecord& job) {
-    if (job.Deleting || job.State != FJob.State) return;
+    if (IsCalledOff(job) || job.State != JobState::Queued) return;
     begun = true;
     job.State = JobState::Starting;
     job.Port = FPort;
-    job.Unreachable = job.Sent = job.Ejected = job.Restarting = false;
+    job.Unreachable = job.Sent = job.Ejected = false;
   });
   return isStored && begun;
 }
@@ -218,34 +223,32 @@ bool JobPrinter::Settle(const PortConnection& port, Transfer transfer, bool ende
   if (job && job->Restarting && !deleted) {
     // The monitor requests a restart when the job could not be sent, so the job waits. After a
     // user's request, it starts at once.
-    if (!through && transfer != Transfer::Stopped) return TryLater(error);
-    MarkSurely([](JobRecord& record) {
-      record.State = JobState::Queued;
-      record.Restarting = false;
-    });
-    return true;
+    const bool isUsersRequest = through || transfer == Transfer::Stopped;
+    TryLater(isUsersRequest ? ERROR_BUSY : error);
+    return isUsersRequest;
   }
   if (through || deleted || FJob.Size == 0) {
     FStore.Remove(FJob.Id);
     return true;
   }
   if (!delivery.Refusal.empty()) return Break(delivery.Refusal);
-  if (FDropped && delivery.HasBegun) return Break(kInterrupted);
-  if (FDropped) {  // it will be printed when the spooler starts again
-    Mark([](JobRecord& record) { record.State = JobState::Queued; });
-    return false;
-  }
-  const bool canRepeat = delivery.Taken == 0 && transfer == Transfer::Failed;
-  return canRepeat ? TryLater(error) : Break(Reason(error));
+  if (delivery.HasBegun || transfer == Transfer::Damaged)
+    return Break(FDropped ? kInterrupted : Reason(error));
+  return TryLater(transfer == Transfer::Stopped ? ERROR_BUSY : error);
 }
 
+// Puts the job back into the queue. Returns true if it is paused, so that the next one can begin.
 bool JobPrinter::TryLater(uint32_t error) {
+  bool isHeldBack = false;
   MarkSurely([&](JobRecord& job) {
     job.State = JobState::Queued;
-    job.Unreachable = !IsPassing(error);
+    isHeldBack = IsHeldBack(job);
+    const bool isStopped = isHeldBack || FDropped;
+    if (isStopped) job.StatusText.clear();  // it tells why the printer was not ready
+    job.Unreachable = !IsPassing(error) && !isStopped;
     job.Sent = job.Ejected = job.Restarting = false;
   });
-  return false;
+  return isHeldBack;
 }
 
 bool JobPrinter::Break(std::string_view reason) {

@@ -67,7 +67,8 @@ std::vector<SpoolerJob> SpoolerJobs() {
   std::vector<SpoolerJob> jobs;
   for (const uint32_t id : store.Ids()) {
     if (const auto job = store.Find(id))
-      jobs.push_back({id, job->Printer, job->Document, job->StatusText, StatusOf(*job), job->Size});
+      jobs.push_back({id, job->Printer, job->Document, job->StatusText, StatusOf(*job), job->Size,
+                      store.IsOwn(id)});
   }
   return jobs;
 }
@@ -92,8 +93,11 @@ std::optional<SpoolerJob> QueueRawJob(const std::u16string& printerName, std::u1
   }
   beforeEnd();
   if (!EndDocPrinter(printer.Get())) return std::nullopt;
-  return SpoolerJob{
-      .Id = id, .Printer = printerName, .Document = std::move(document), .Size = bytes.size()};
+  return SpoolerJob{.Id = id,
+                    .Printer = printerName,
+                    .Document = std::move(document),
+                    .Size = bytes.size(),
+                    .IsOwn = true};
 }
 
 }  // namespace platform

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cstdio>
 #include <fstream>
+#include <mutex>
+#include <set>
 #include <system_error>
 
 #include "base/ascii.h"
@@ -87,6 +89,33 @@ std::optional<JobRecord> FromText(uint32_t id, std::string_view text) {
   return complete ? std::optional(std::move(job)) : std::nullopt;
 }
 
+// The records of the jobs that this program has added.
+class OwnJobs {
+ public:
+  void Add(const std::filesystem::path& record) {
+    const std::lock_guard guard(FLock);
+    FRecords.insert(record);
+  }
+  void Remove(const std::filesystem::path& record) {
+    const std::lock_guard guard(FLock);
+    FRecords.erase(record);
+  }
+  bool Has(const std::filesystem::path& record) {
+    const std::lock_guard guard(FLock);
+    return FRecords.contains(record);
+  }
+
+ private:
+  std::mutex FLock;
+  std::set<std::filesystem::path> FRecords;
+};
+
+// Never destroyed, because threads of the spooler may run longer than the program's main function.
+OwnJobs& TheOwnJobs() {
+  static OwnJobs& jobs = *new OwnJobs;
+  return jobs;
+}
+
 // Returns a name for the port's lock files. It is different for each port.
 std::string LockName(std::u16string_view port) {
   const std::string name = base::ToUtf8(FoldName(port));
@@ -146,6 +175,7 @@ void JobStore::Add(JobRecord& job, const std::function<void()>& makeData) const 
   job.Id = last + 1;
   std::ofstream(counter, std::ios::binary) << job.Id;
   makeData();
+  TheOwnJobs().Add(RecordPath(job.Id));
   Write(job);
 }
 
@@ -175,9 +205,13 @@ bool JobStore::Exists(uint32_t id) const {
   return std::filesystem::exists(RecordPath(id), error) || error;
 }
 
+bool JobStore::IsOwn(uint32_t id) const {
+  return TheOwnJobs().Has(RecordPath(id));
+}
+
 bool JobStore::IsCalledOff(uint32_t id) const {
   const auto job = Find(id);
-  return job ? job->Deleting || job->Restarting : !Exists(id);
+  return job ? platform::IsCalledOff(*job) : !Exists(id);
 }
 
 bool JobStore::Change(uint32_t id, const std::function<void(JobRecord&)>& change) const {
@@ -185,8 +219,9 @@ bool JobStore::Change(uint32_t id, const std::function<void(JobRecord&)>& change
   auto job = Find(id);
   if (!job && Exists(id)) throw std::system_error(EIO, std::generic_category(), RecordPath(id));
   if (!job) return false;
+  const JobRecord before = *job;
   change(*job);
-  Write(*job);
+  if (*job != before) Write(*job);
   return true;
 }
 
@@ -204,6 +239,7 @@ void JobStore::RemoveFiles(uint32_t id) const {
   // The record is removed first, because data without a record is never printed.
   std::filesystem::remove(RecordPath(id), ignored);
   std::filesystem::remove(DataPath(id), ignored);
+  TheOwnJobs().Remove(RecordPath(id));
 }
 
 void JobStore::Prepare() const {
@@ -235,6 +271,15 @@ void JobStore::Prepare() const {
 
 std::u16string PortOfJob(const JobRecord& job) {
   return job.IsPrinting() ? job.Port : PortOfPrinter(job.Printer);
+}
+
+bool IsHeldBack(const JobRecord& job) {
+  const bool hasBegun = job.State == JobState::Printing || job.State == JobState::Ending;
+  return !hasBegun && (job.Paused || IsPrinterPaused(job.Printer));
+}
+
+bool IsCalledOff(const JobRecord& job) {
+  return job.Deleting || job.Restarting || IsHeldBack(job);
 }
 
 uint32_t StatusOf(const JobRecord& job) {

@@ -42,6 +42,8 @@ struct JobRecord {
   }
   // A paused job is not tried again, so an earlier failure says nothing about the printer now.
   bool IsOffline() const { return Unreachable && !Paused; }
+
+  bool operator==(const JobRecord&) const = default;
 };
 
 class JobStore {
@@ -60,7 +62,9 @@ class JobStore {
   std::optional<JobRecord> Find(uint32_t id) const;
   // Returns false only if the job certainly does not exist any more.
   bool Exists(uint32_t id) const;
-  // Returns whether sending the job must be stopped, because it was deleted or restarted.
+  // Returns whether this program has added the job.
+  bool IsOwn(uint32_t id) const;
+  // Returns whether sending the job must be stopped. This is also true when it no longer exists.
   bool IsCalledOff(uint32_t id) const;
   // Changes the stored record. Returns false when the job no longer exists. Throws
   // std::system_error when the change cannot be stored.
@@ -89,6 +93,12 @@ class JobStore {
 // Returns the port in whose queue the job is. While a job is being printed, it does not follow its
 // printer to another port.
 std::u16string PortOfJob(const JobRecord& job);
+
+// Returns whether the job, or its printer, is paused and the job has not begun yet. A job that has
+// begun is printed to its end.
+bool IsHeldBack(const JobRecord& job);
+// Returns whether sending the job must be stopped, because it was deleted, restarted or held back.
+bool IsCalledOff(const JobRecord& job);
 
 // The job's JobStatus bits.
 uint32_t StatusOf(const JobRecord& job);

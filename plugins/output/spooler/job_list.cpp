@@ -1,5 +1,7 @@
 #include "plugins/output/spooler/job_list.h"
 
+#include <QTimer>
+
 #include "common/text/translate.h"
 #include "platform/printer_handle.h"
 
@@ -57,6 +59,7 @@ void TJobList::Watch() {
 
 void TJobList::StopWatching() {
   FPoller.reset();
+  FDoubtful.clear();
 }
 
 void TJobList::Add(const TQueuedJob& job) {
@@ -86,9 +89,24 @@ void TJobList::Take(const TJobs& jobs) {
   for (const TQueuedJob& job : jobs) {
     const TQueuedJob* const known = Find(before, job.Id);
     if (job.IsBroken() && !(known && known->IsBroken())) emit JobBroke(job);
-    if (job.IsHeldUp() && !(known && known->IsHeldUp())) emit JobHeldUp(job);
+    if (!job.IsHeldUp())
+      FDoubtful.erase(job.Id);
+    else if (!known && !job.IsOwn)
+      ReportIfItLasts(job.Id);
+    else if (!(known && known->IsHeldUp()))
+      emit JobHeldUp(job);
   }
   emit Changed();
+}
+
+// The reason why a job waits may have been stored when its program ended, for example last evening.
+// The job may be printed right now.
+void TJobList::ReportIfItLasts(uint32_t id) {
+  FDoubtful.insert(id);
+  QTimer::singleShot(3s, this, [this, id] {
+    const TQueuedJob* const job = FDoubtful.erase(id) > 0 ? Find(FJobs, id) : nullptr;
+    if (job) emit JobHeldUp(*job);
+  });
 }
 
 }  // namespace orv

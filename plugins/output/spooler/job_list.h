@@ -3,6 +3,7 @@
 #pragma once
 
 #include <QObject>
+#include <set>
 
 #include "platform/direct_printers.h"
 #include "platform/spooler.h"
@@ -53,8 +54,10 @@ class TJobList : public QObject {
 
  private:
   void Take(const TJobs& jobs);
+  void ReportIfItLasts(uint32_t id);
 
   TJobs FJobs;
+  std::set<uint32_t> FDoubtful;  // jobs whose reason for waiting may be out of date
   std::unique_ptr<TPoller> FPoller;
 };
 

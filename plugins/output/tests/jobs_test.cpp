@@ -168,6 +168,27 @@ TEST_F(JobsTest, AJobOfAnInstalledPrinterTellsWhyItWaits) {
   EXPECT_TRUE(Eventually([&] { return JobsView().topLevelItemCount() == 0; }));
 }
 
+TEST_F(JobsTest, AJobThatAnEarlierRunLeftWaitingRaisesAnAlertOnlyIfItStillWaits) {
+  FSocket.TurnOff();
+  ASSERT_EQ(Print(), kTranslated);
+  ASSERT_TRUE(FirstJobShows("Waiting", "cannot be reached"));
+  const auto countAlerts = [] { return Alerts().count("is waiting"); };
+  EXPECT_EQ(countAlerts(), 1);
+  const auto leaveJob = [&](int id) {
+    for (const std::string file : {".data", ".job"})
+      std::filesystem::copy_file(Root / ("spool/1" + file),
+                                 Root / ("spool/" + std::to_string(id) + file));
+    return Eventually([&] { return JobsView().topLevelItemCount() == id; });
+  };
+  ASSERT_TRUE(leaveJob(2));
+  EXPECT_EQ(countAlerts(), 1);
+  EXPECT_TRUE(Eventually([&] { return countAlerts() == 2; }));
+  ASSERT_TRUE(leaveJob(3));
+  FSocket.TurnOn();
+  ASSERT_TRUE(JobsHaveEnded(3));
+  EXPECT_EQ(countAlerts(), 2);
+}
+
 TEST_F(JobsTest, ABrokenJobRaisesAnAlertAndGoesOutOnlyWhenItIsRestarted) {
   FSocket.ResetAfter(20);
   ASSERT_EQ(Print(), kTranslated);

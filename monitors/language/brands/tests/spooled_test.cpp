@@ -134,6 +134,18 @@ TEST_F(Spooled, JobThatIsRefusedAtItsStartIsBroken) {
   EXPECT_EQ(StatusText(job), u"The printer has no room for data.");
 }
 
+TEST_F(Spooled, JobPausedBeforeThePrinterIsReadyLetsTheNextOneThrough) {
+  InstallPrinter(33, CotPrinter());
+  const std::string data = Header() + Label() + "label" + kReport;
+  const uint32_t paused = Print(u"Labels", data);
+  std::this_thread::sleep_for(300ms);
+  ControlJob(u"Labels", paused, JOB_CONTROL_PAUSE);
+  ASSERT_EQ(FPrinter.WaitForJobs(1).size(), 1u);  // the connection is closed
+  FPrinter.Say("\a");
+  EXPECT_TRUE(WaitForJobStatus(u"Labels", Print(u"Labels", data), 0));
+  EXPECT_EQ(JobStatusOf(u"Labels", paused), JOB_STATUS_PAUSED);
+}
+
 TEST_F(Spooled, HalfSentJobIsNotPrintedAgainWhenTheProgramHasDied) {
   // Stops answering when the first part of the job's data has come.
   const auto device = [printer = CotPrinter()](std::string_view data) mutable {
