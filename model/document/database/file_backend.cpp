@@ -4,14 +4,14 @@
 
 #include <QDateTime>
 #include <QDir>
+#include <cmath>
 #include <map>
 
 #include "base/scope_guard.h"
 #include "common/text/translate.h"
 #include "container/datasets/error.h"
-#include "model/document/database/file_copy.h"
+#include "model/document/database/file_query.h"
 #include "model/document/database/sqlite_backend.h"
-#include "model/document/database/text_joins.h"
 #include "model/document/table_files/readers.h"
 
 namespace orv {
@@ -65,12 +65,31 @@ class TFileBackend : public TSqliteBackend {
   void AfterOpen(const QSqlDatabase& database) override {
     TSqliteBackend::AfterOpen(database);
     AddTextOrders(database);
-    AddTextJoins(database);
+    AddQueryFunctions(database);
     SetQueryOnly(database, true);
     if (!IsFolder()) Refresh(database, FPath);
   }
 
-  QString Translated(const QString& query) const override { return WithTextJoins(query); }
+  QString Translated(const QString& query) const override {
+    TColumnOrders orders;
+    for (const QString& fileName : FilesOf(query))
+      if (const auto copy = FCopies.find(fileName); copy != FCopies.end())
+        orders.Add(copy->second.Orders);
+    return SqliteQuery(query, orders);
+  }
+
+  // SQLite compares the real 7 with a text as "7.0", but files contain "7".
+  QVariant Bound(const QVariant& value) const override {
+    constexpr double kMostExact = 1e15;
+    const double number = value.typeId() == QMetaType::Double ? value.toDouble() : 0.5;
+    const bool isWhole = number == std::trunc(number) && std::abs(number) < kMostExact;
+    return isWhole ? QVariant(static_cast<qlonglong>(number)) : value;
+  }
+
+  void RefineFields(const QSqlQuery& query, std::vector<TFieldDef>& fields) const override {
+    TSqliteBackend::RefineFields(query, fields);
+    for (TFieldDef& field : fields) field.Name = OriginalName(field.Name);
+  }
 
   void Run(QSqlDatabase& database, const QString& statement,
            const std::function<void()>& work) override {
@@ -86,6 +105,7 @@ class TFileBackend : public TSqliteBackend {
   struct TCopy {
     std::pair<qint64, QDateTime> Stamp;
     QStringList Tables;
+    TColumnOrders Orders;
   };
 
   static void SetQueryOnly(const QSqlDatabase& database, bool value) {
@@ -106,7 +126,7 @@ class TFileBackend : public TSqliteBackend {
   void Refresh(QSqlDatabase database, const QString& fileName) {
     RequireRegularFile(fileName);
     const QFileInfo info(fileName);
-    TCopy copy{{info.size(), info.metadataChangeTime()}, {}};
+    TCopy copy{.Stamp = {info.size(), info.metadataChangeTime()}};
     if (FCopies[fileName].Stamp == copy.Stamp) return;
     TFileTables tables = Read(fileName);
 
@@ -119,7 +139,7 @@ class TFileBackend : public TSqliteBackend {
     for (const QString& name : FCopies[fileName].Tables) DropTable(database, name);
     for (TFileTable& table : tables) {
       copy.Tables.append(table.Name);
-      CopyTable(database, std::move(table), hasNames);
+      copy.Orders.Add(CopyTable(database, std::move(table), hasNames));
     }
     database.commit();
     rollBack.Dismiss();
