@@ -81,7 +81,8 @@ class TFileBackend : public TSqliteBackend {
   // SQLite compares the real 7 with a text as "7.0", but files contain "7".
   QVariant Bound(const QVariant& value) const override {
     constexpr double kMostExact = 1e15;
-    const double number = value.typeId() == QMetaType::Double ? value.toDouble() : 0.5;
+    if (value.isNull() || value.typeId() != QMetaType::Double) return value;
+    const double number = value.toDouble();
     const bool isWhole = number == std::trunc(number) && std::abs(number) < kMostExact;
     return isWhole ? QVariant(static_cast<qlonglong>(number)) : value;
   }

@@ -128,6 +128,14 @@ TEST_F(TableFile, CsvTextsAreOnlyEqualIfTheyAreWrittenTheSame) {
   };
   for (const auto& [query, records] : cases)
     EXPECT_EQ(Query(CsvConnection(folder.path()), query), records) << query;
+
+  // Prompts for numbers give reals.
+  WriteBytes(folder.filePath("c.csv"), "stock\n7\nnone");
+  TDatabaseDataSet stock(connection);
+  stock.SetSqlText("SELECT * FROM [c.csv] WHERE stock = :Stock");
+  stock.SetParameter("Stock", 7.0);
+  stock.Open();
+  EXPECT_EQ(stock.RecordCount(), 1);
 }
 
 TEST_F(TableFile, QueriesCalculateWithTheNumbersInCsvTexts) {

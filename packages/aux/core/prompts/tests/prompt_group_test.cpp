@@ -95,6 +95,31 @@ TEST_F(PromptGroupTest, SelectionBoxFollowsItsPromptAndGoesOnCommitting) {
   EXPECT_FALSE(box.Suits(prompt));
 }
 
+TEST_F(PromptGroupTest, TypingIntoAnOpenListReplacesTheEntry) {
+  for (const bool takesOthers : {false, true}) {
+    TzelPrompt& prompt = AddPrompt(takesOthers ? "Any" : "Listed", "B2");
+    prompt.ChoiceList().SetStrings({"A10", "A1", "B2"});
+    prompt.SetEditList(takesOthers);
+    TzelCustomPromptBox& box = Group.Add(MakePromptBox(prompt));
+    List.show();
+    List.activateWindow();
+    QComboBox& combo = ComboOf(box);
+    combo.setFocus();
+    QTest::keyClick(&combo, 'a');  // does not count, because the list opens
+    combo.showPopup();
+    // Like the window system, sends each key to the list while that is open.
+    for (const char character : {'a', '1'}) {
+      QWidget* const receiver =
+          combo.view()->isVisible() ? combo.view() : static_cast<QWidget*>(&combo);
+      QTest::keyClick(receiver, character);
+    }
+    EXPECT_FALSE(combo.view()->isVisible());
+    QTest::keyClick(&combo, Qt::Key_Return);
+    EXPECT_EQ(prompt.GetText(), takesOthers ? "a1" : "A1");
+    Group.Clear();
+  }
+}
+
 TEST_F(PromptGroupTest, LookupGivesTheKeyOfTheChosenRecordAndMarksUnknownOnes) {
   const TSampleDatabase database(TDatabaseKind::SQLite);
   TzelDatasource& source = AddDatasource(database.ConnectionString(), "SELECT * FROM items");
