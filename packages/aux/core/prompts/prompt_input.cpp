@@ -70,12 +70,12 @@ class TListInput : public TPromptInput {
   ComboBox& Box() const { return static_cast<ComboBox&>(Control()); }
 
   bool eventFilter(QObject* watched, QEvent* event) override {
-    const QKeyEvent* const key =
-        event->type() == QEvent::KeyPress ? static_cast<QKeyEvent*>(event) : nullptr;
-    if (watched == Box().view()) return key && TypesIntoOpenList(*key);
+    if (watched == Box().view()) return TypesIntoList(*event);
     // FocusIn would be too late: the list may close because of a character that is typed.
     if (event->type() == QEvent::FocusOut) FTyped.clear();
-    return (key && Types(*key)) || TPromptInput::eventFilter(watched, event);
+    const bool isTyped =
+        event->type() == QEvent::KeyPress && Types(*static_cast<const QKeyEvent*>(event));
+    return isTyped || TPromptInput::eventFilter(watched, event);
   }
 
  private:
@@ -87,15 +87,23 @@ class TListInput : public TPromptInput {
            key.text()[0].isPrint();
   }
 
-  // Closes the list and types the character into the box. The list would choose the first entry
-  // that begins with it.
-  bool TypesIntoOpenList(const QKeyEvent& key) {
-    FTyped.clear();
-    if (!HasCharacter(key)) return false;
-    Box().hidePopup();
-    if (LineEdit()) LineEdit()->selectAll();
-    QKeyEvent typed(key.type(), key.key(), key.modifiers(), key.text());
-    QCoreApplication::sendEvent(&Box(), &typed);
+  // Closes an open list and types the character into the box. The list would choose the first entry
+  // that begins with it. A scanner is faster than the window system, so the closed list may get the
+  // next keys, too. Each begins with the event ShortcutOverride, at which Enter would choose.
+  bool TypesIntoList(QEvent& event) {
+    const bool isKey = event.type() == QEvent::KeyPress;
+    if (!isKey && event.type() != QEvent::ShortcutOverride) return false;
+    const auto& key = static_cast<const QKeyEvent&>(event);
+    if (Box().view()->isVisible()) {
+      FTyped.clear();
+      if (!isKey || !HasCharacter(key)) return false;
+      Box().hidePopup();
+      if (LineEdit()) LineEdit()->selectAll();
+    }
+    if (isKey) {
+      QKeyEvent typed(key.type(), key.key(), key.modifiers(), key.text());
+      QCoreApplication::sendEvent(&Box(), &typed);
+    }
     return true;
   }
 

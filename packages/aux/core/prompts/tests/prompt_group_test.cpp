@@ -107,14 +107,10 @@ TEST_F(PromptGroupTest, TypingIntoAnOpenListReplacesTheEntry) {
     combo.setFocus();
     QTest::keyClick(&combo, 'a');  // does not count, because the list opens
     combo.showPopup();
-    // Like the window system, sends each key to the list while that is open.
-    for (const char character : {'a', '1'}) {
-      QWidget* const receiver =
-          combo.view()->isVisible() ? combo.view() : static_cast<QWidget*>(&combo);
-      QTest::keyClick(receiver, character);
-    }
+    // The keys of a scanner still go to the list after it has closed.
+    QTest::keyClicks(combo.view(), "a1");
     EXPECT_FALSE(combo.view()->isVisible());
-    QTest::keyClick(&combo, Qt::Key_Return);
+    QTest::keyClick(combo.view(), Qt::Key_Return);
     EXPECT_EQ(prompt.GetText(), takesOthers ? "a1" : "A1");
     Group.Clear();
   }
