@@ -323,7 +323,7 @@ QString TfrmPrintDialog::LabelCount() const {
   const int copies = FCopies->value();
   const QString column = IsTicked() ? QString() : FRecordsPage->UsedQtyField();
   if (!column.isEmpty()) {
-    constexpr int kWidest = 200;
+    constexpr int kWidest = 140;
     const QString name = fontMetrics().elidedText(column.simplified(), Qt::ElideRight, kWidest);
     return copies == 1 ? name : QString::number(copies) + QStringLiteral(" × ") + name;
   }

@@ -328,7 +328,10 @@ void IsInOrder(sqlite3_context* context, int count, sqlite3_value** values) {
   }
   const auto relationTo = [&](const TSide& other) -> std::partial_ordering {
     const auto& [text, value] = sides[0];
-    if (!value && !other.Value) return order.Compare(text, other.Text) <=> 0;
+    // Every value is more than an empty text, such as a prompt for the smallest value that was left
+    // empty.
+    if ((!value && !other.Value) || text.empty() || other.Text.empty())
+      return order.Compare(text, other.Text) <=> 0;
     if (!value || !other.Value || value->Kind != other.Value->Kind)
       return std::partial_ordering::unordered;
     return *value <=> *other.Value;

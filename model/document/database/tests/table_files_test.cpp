@@ -106,6 +106,7 @@ TEST_F(TableFile, CsvTextsCompareAsTheNumbersAndDatesThatTheyStandFor) {
       {"code IN (SELECT m FROM (SELECT code AS m, max(price) AS p FROM [a.csv]) WHERE p > 1000)",
        {"7"}},
       {"packed > '2031-12-31'", {"7"}},
+      {"packed >= ''", {"007", "7"}},
       {"CASE WHEN price < 5.1 THEN price ELSE code END = '007'", {"007"}},
       {"code COLLATE NOCASE < '1'", {"007"}}};
   for (const auto& [condition, codes] : cases)
