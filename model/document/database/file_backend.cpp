@@ -42,12 +42,8 @@ class TFileBackend : public TSqliteBackend {
     for (const auto& [fileName, copy] : FCopies) names += copy.Tables;
     names.removeDuplicates();
     QStringList files;
-    for (const QString& name : names) {
-      const auto isNamed = [&](QChar quote) {
-        return query.contains(quote + name, Qt::CaseInsensitive);
-      };
-      if (std::ranges::any_of(QStringView(u"[\"`"), isNamed)) files += QDir(FPath).filePath(name);
-    }
+    for (const QString& name : names)
+      if (IsNamed(name, query)) files += QDir(FPath).filePath(name);
     return files;
   }
 
@@ -72,9 +68,8 @@ class TFileBackend : public TSqliteBackend {
 
   QString Translated(const QString& query) const override {
     TColumnOrders orders;
-    for (const QString& fileName : FilesOf(query))
-      if (const auto copy = FCopies.find(fileName); copy != FCopies.end())
-        orders.Add(copy->second.Orders);
+    for (const auto& [fileName, copy] : FCopies)
+      if (!IsFolder() || IsNamed(QFileInfo(fileName).fileName(), query)) orders.Add(copy.Orders);
     return SqliteQuery(query, orders);
   }
 
@@ -108,6 +103,13 @@ class TFileBackend : public TSqliteBackend {
     QStringList Tables;
     TColumnOrders Orders;
   };
+
+  static bool IsNamed(const QString& table, const QString& query) {
+    const auto isQuoted = [&](QChar quote) {
+      return query.contains(quote + table, Qt::CaseInsensitive);
+    };
+    return std::ranges::any_of(QStringView(u"[\"`"), isQuoted);
+  }
 
   static void SetQueryOnly(const QSqlDatabase& database, bool value) {
     QSqlQuery(u"PRAGMA query_only = %1"_s.arg(int{value}), database);
