@@ -122,7 +122,8 @@ class TFilterReader {
   }
   bool AtEnd() const { return FPosition >= FText.size(); }
   [[noreturn]] void Fail() const {
-    throw EDataSetError(Tr("The filter \"%1\" cannot be understood").arg(FText));
+    throw EDataSetError(
+        Tr("The filter \"%1\" cannot be understood. An example: City = York").arg(FText));
   }
 
   const QString& FText;

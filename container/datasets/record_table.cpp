@@ -52,10 +52,10 @@ bool TFieldCondition::Holds(const TRecordValues& record) const {
   const QVariant& value = record[Field];
   if (Comparison == TComparison::Like) return IsLike(value.toString(), Text);
   const bool isEquality = Comparison == TComparison::Equal || Comparison == TComparison::NotEqual;
-  const std::partial_ordering order = TextOrder && !value.isNull()
+  const std::partial_ordering order = isEquality ? value.toString().compare(Text, Case) <=> 0
+                                      : TextOrder && !value.isNull()
                                           ? TextOrder->Relation(value.toString(), Text, Case)
-                                      : isEquality ? value.toString().compare(Text, Case) <=> 0
-                                                   : Compare(value, Text);
+                                          : Compare(value, Text);
   switch (Comparison) {
     case TComparison::NotEqual:
       return order != 0;
@@ -105,7 +105,7 @@ std::vector<TRecordId> TRecordTable::Matching(std::span<const TFieldCondition> c
   const TFieldCondition* best = nullptr;
   const std::vector<TRecordId>* candidates = nullptr;
   for (const TFieldCondition& condition : conditions) {
-    if (condition.Comparison != TComparison::Equal || condition.TextOrder) continue;
+    if (condition.Comparison != TComparison::Equal) continue;
     const std::vector<TRecordId>& records = WithText(condition);
     if (best && records.size() >= candidates->size()) continue;
     best = &condition;

@@ -34,7 +34,8 @@ struct TFieldCondition {
   QString Text;
   Qt::CaseSensitivity Case = Qt::CaseSensitive;
   TComparison Comparison = TComparison::Equal;
-  // The text order of the field, if its texts are to be compared as numbers or dates.
+  // The text order of the field, by which "<" and the like compare numbers or dates in texts. Two
+  // ways to write a value are not equal, because 10.1 and 10.10 may be two articles.
   const TTextOrder* TextOrder = nullptr;
 
   bool Holds(const TRecordValues& record) const;

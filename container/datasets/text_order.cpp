@@ -211,9 +211,8 @@ std::optional<TTextValue> ValueInText(std::string_view text, const TTextNotation
 int TTextOrder::Compare(std::string_view a, std::string_view b) const {
   const auto left = ValueInText(a, Notation);
   const auto right = ValueInText(b, Notation);
-  if (left && right && *left != *right) return *left < *right ? -1 : 1;
-  if (left.has_value() != right.has_value()) return left ? 1 : -1;
-  return left && !IsExact ? 0 : CompareTexts(a, b);
+  if (left == right) return CompareTexts(a, b);
+  return left < right ? -1 : 1;
 }
 
 std::partial_ordering TTextOrder::Relation(const QString& a, const QString& b,
@@ -225,20 +224,19 @@ std::partial_ordering TTextOrder::Relation(const QString& a, const QString& b,
   if (!leftValue && !rightValue) return a.compare(b, textCase) <=> 0;
   if (!leftValue || !rightValue || leftValue->Kind != rightValue->Kind)
     return std::partial_ordering::unordered;
-  return Compare(left, right) <=> 0;
+  return *leftValue <=> *rightValue;
 }
 
 std::span<const TTextOrder> TextOrders() {
-  static constexpr TTextOrder kOrders[] = {{{false, false}, false}, {{true, false}, false},
-                                           {{false, true}, false},  {{true, true}, false},
-                                           {{false, false}, true},  {{true, false}, true},
-                                           {{false, true}, true},   {{true, true}, true}};
+  static constexpr TTextOrder kOrders[] = {
+      {{false, false}}, {{true, false}}, {{false, true}}, {{true, true}}};
   return kOrders;
 }
 
 void TTextOrderFinder::Add(std::string_view text) {
-  const auto value = ValueInText(text, FUsual);
+  const auto value = ValueInText(text, {});
   if (!value) return;
+  FHasValues = true;
   std::string_view trimmed = Trimmed(text);
   if (value->Kind == TTextValue::TKind::Date) {
     FMonthsFirst += SplitDate(trimmed)->MonthFirst();
@@ -247,20 +245,18 @@ void TTextOrderFinder::Add(std::string_view text) {
     const char sign = SplitNumber(trimmed, false)->DecimalSign;
     FDecimalCommas += (sign == ',') - (sign == '.');
   }
-  const size_t hash = std::hash<std::string_view>()(text);
-  const std::pair key(value->Whole, value->Fraction * 2 + static_cast<int>(value->Kind));
-  const auto written = FWritten.constFind(key);
-  if (written == FWritten.constEnd())
-    FWritten.insert(key, hash);
-  else if (*written != hash)
-    FIsExact = true;
 }
 
-const TTextOrder* TTextOrderFinder::Order() const {
-  if (FWritten.isEmpty()) return nullptr;
-  const bool comma = FDecimalCommas == 0 ? FUsual.HasDecimalComma : FDecimalCommas > 0;
-  const bool monthFirst = FMonthsFirst == 0 ? FUsual.HasMonthFirst : FMonthsFirst > 0;
-  return &TextOrders()[comma + 2 * monthFirst + 4 * FIsExact];
+void TTextOrderFinder::Add(const TTextOrderFinder& column) {
+  FHasValues = FHasValues || column.FHasValues;
+  FDecimalCommas += column.FDecimalCommas;
+  FMonthsFirst += column.FMonthsFirst;
+}
+
+const TTextOrder& TTextOrderFinder::Order(const TTextNotation& usual) const {
+  const bool comma = FDecimalCommas == 0 ? usual.HasDecimalComma : FDecimalCommas > 0;
+  const bool monthFirst = FMonthsFirst == 0 ? usual.HasMonthFirst : FMonthsFirst > 0;
+  return TextOrders()[comma + 2 * monthFirst];
 }
 
 }  // namespace orv

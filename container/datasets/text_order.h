@@ -1,11 +1,10 @@
 // Compares the texts of files such as CSV, which have no types for their numbers and dates. Texts
 // that contain numbers or dates are compared by value, in the notation of any country:
 //
-//   const TTextOrder* const order = finder.Order();
-//   order->Compare("9,99", "12.50") < 0
+//   const TTextOrder& order = finder.Order(usualNotation);
+//   order.Compare("9,99", "12.50") < 0
 #pragma once
 
-#include <QHash>
 #include <QString>
 #include <compare>
 #include <optional>
@@ -40,15 +39,14 @@ ZELCORE02_EXPORT std::optional<TTextValue> ValueInText(std::string_view text,
 
 struct TTextOrder {
   TTextNotation Notation;
-  // Whether the column contains different texts for the same value, such as 7 and 007. They may be
-  // two different articles, so only identical texts are equal.
-  bool IsExact = false;
 
   // Compares two texts for sorting. Texts that are not values, such as "n/a", are before numbers
-  // and dates, so that "more than 5" excludes them. Letter case is ignored for A to Z.
+  // and dates. Two ways to write a value are different, because 10.1 and 10.10 may be two articles.
+  // Letter case is ignored for A to Z.
   ZELCORE02_EXPORT int Compare(std::string_view a, std::string_view b) const;
-  // For filters. Two texts of different kinds (number, date, other text) are unordered. `textCase`
-  // is only used if neither text is a number or a date.
+  // Compares two texts by their value alone, for filters with "<" and the like. Two texts of
+  // different kinds (number, date, other text) are unordered. `textCase` is only used if neither
+  // text is a number or a date.
   ZELCORE02_EXPORT std::partial_ordering Relation(const QString& a, const QString& b,
                                                   Qt::CaseSensitivity textCase) const;
 };
@@ -59,20 +57,18 @@ ZELCORE02_EXPORT std::span<const TTextOrder> TextOrders();
 // Determines the order of a column from its texts, which are added one after another.
 class ZELCORE02_EXPORT TTextOrderFinder {
  public:
-  // The `usual` notation is used if the column's texts do not show which one they have.
-  explicit TTextOrderFinder(const TTextNotation& usual) : FUsual(usual) {}
-
   void Add(std::string_view text);
-  // Returns the order of the column, or null if none of its texts is a number or a date.
-  const TTextOrder* Order() const;
+  // Adds the texts of another column, to find the notation of a whole file.
+  void Add(const TTextOrderFinder& column);
+  // Whether one of the texts is a number or a date.
+  bool HasValues() const { return FHasValues; }
+  // The `usual` notation is used if the texts do not show which one they have.
+  const TTextOrder& Order(const TTextNotation& usual) const;
 
  private:
-  TTextNotation FUsual;
+  bool FHasValues = false;
   int FDecimalCommas = 0;  // decimal commas less decimal points
   int FMonthsFirst = 0;    // number of dates with the month first, minus those with the day first
-  bool FIsExact = false;
-  // The hash of the first text that was found for each value.
-  QHash<std::pair<qint64, qint64>, size_t> FWritten;
 };
 
 }  // namespace orv

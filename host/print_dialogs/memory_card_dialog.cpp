@@ -201,7 +201,7 @@ void TfrmMemoryCard::ShowOptions() {
   FNameWarning->setVisible(HoldsFolder(FFileName->text()));
   FDisplayName->setEnabled(!takesLongNames);
   FQuantity->setEnabled(FOptions.NeedsQuantity());
-  FTotal->setText(FOptions.TotalText(FQuantity->value()));
+  FTotal->setText(FOptions.TotalText(QString::number(FQuantity->value())));
   Buttons().button(QDialogButtonBox::Ok)->setEnabled(IsComplete());
 }
 

@@ -72,6 +72,8 @@ class TfrmPrintDialog : public TzelOKCancelForm {
 
   void DeviceSelected();
   void ShowOptions();
+  bool IsTicked() const;
+  QString LabelCount() const;
   void CheckSize();
   void Configure();
   void ViewDatabase();
@@ -232,9 +234,11 @@ std::optional<TPrintChoice> TfrmPrintDialog::Run(TzelDocument& document, const T
 
 void TfrmPrintDialog::Load(const TzelDevices& devices) {
   TzelObjectsDB& label = FDocument->ObjectsDB();
-  // A range or filter only applies to the label for which it was entered.
-  if (FQty.DocumentFileName != FDocument->GetFilename() && FOptions.Records != TRecordChoice::All)
-    FOptions.Records = TRecordChoice::Current;
+  // A quantity, range or filter only applies to the label for which it was entered.
+  if (FQty.DocumentFileName != FDocument->GetFilename()) {
+    for (QSpinBox* const edit : {FQuantity, FCopies}) edit->setValue(1);
+    if (FOptions.Records != TRecordChoice::All) FOptions.Records = TRecordChoice::Current;
+  }
   FQty.Clear();
   FQty.DocumentFileName = FDocument->GetFilename();
   FQty.ExpertMode = FSettings.ExpertMode;
@@ -303,14 +307,32 @@ void TfrmPrintDialog::ShowOptions() {
   FOptionBoxes->ShowSwitches();
   FRecordsPage->ShowOptions(FQty);
   FAmounts->setEnabled(FOptions.NeedsQuantity());
-  // Ticked records have their own quantities.
-  const bool isTicked = FQty.UseRecordQtyList && FOptions.PrintsManyRecords() &&
-                        FOptions.Records == TRecordChoice::All && !FOptions.AskQuantity.Holds();
-  qint64 labels = isTicked ? 0 : FQuantity->value();
-  for (const auto& record : FQty.RecordQtyList) labels += isTicked ? record.Quantity : 0;
-  FTotal->setText(
-      FOptions.TotalText(labels * FCopies->value(), FOptions.PrintDatabase.Holds() && !isTicked));
+  FTotal->setText(FOptions.TotalText(LabelCount(), FOptions.PrintDatabase.Holds() && !IsTicked()));
   FTotalRecords->setText(FRecordsPage->ChosenText(FQty));
+}
+
+// Ticked records have their own quantities.
+bool TfrmPrintDialog::IsTicked() const {
+  return FQty.UseRecordQtyList && FOptions.PrintsManyRecords() &&
+         FOptions.Records == TRecordChoice::All && !FOptions.AskQuantity.Holds();
+}
+
+// Returns the number of labels. If it is different for each record, this is the name of the column
+// that contains it, such as "Quantity", or "2 × Quantity" for two copies.
+QString TfrmPrintDialog::LabelCount() const {
+  const int copies = FCopies->value();
+  const QString column = IsTicked() ? QString() : FRecordsPage->UsedQtyField();
+  if (!column.isEmpty()) {
+    constexpr int kWidest = 140;
+    const QString name = fontMetrics().elidedText(column.simplified(), Qt::ElideRight, kWidest);
+    return copies == 1 ? name : QString::number(copies) + QStringLiteral(" × ") + name;
+  }
+  qint64 labels = FQuantity->value();
+  if (IsTicked()) {
+    labels = 0;
+    for (const TzelRecordQty& record : FQty.RecordQtyList) labels += record.Quantity;
+  }
+  return QString::number(labels * copies);
 }
 
 // Shows a warning if the label does not fit the printer. Outside expert mode, this is checked later

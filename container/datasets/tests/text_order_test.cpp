@@ -5,10 +5,10 @@
 namespace orv {
 namespace {
 
-const TTextOrder* OrderOf(const std::vector<const char*>& texts) {
-  TTextOrderFinder finder({.HasDecimalComma = false, .HasMonthFirst = true});
+TTextOrderFinder Seen(const std::vector<const char*>& texts) {
+  TTextOrderFinder finder;
   for (const char* const text : texts) finder.Add(text);
-  return finder.Order();
+  return finder;
 }
 
 TEST(TextOrder, SortsNumbersAndDatesInAnyCountrysNotation) {
@@ -22,25 +22,23 @@ TEST(TextOrder, SortsNumbersAndDatesInAnyCountrysNotation) {
       {"3/4/31", "2/5/2031", "24/5/31"},
       {"2/5/2031", "3/4/31", "5/24/31"}};
   for (const std::vector<const char*>& texts : columns) {
-    const TTextOrder& order = *OrderOf(texts);
+    const TTextOrder& order = Seen(texts).Order({.HasDecimalComma = false, .HasMonthFirst = true});
     for (size_t i = 0; i < texts.size(); ++i)
       for (size_t k = 0; k < texts.size(); ++k)
         EXPECT_EQ(order.Compare(texts[i], texts[k]) <=> 0, i <=> k) << texts[i] << ' ' << texts[k];
   }
-  EXPECT_EQ(OrderOf({"1.2.3.4", "12:30", "A10", ""}), nullptr);
+  EXPECT_FALSE(Seen({"1.2.3.4", "12:30", "A10", ""}).HasValues());
 }
 
-TEST(TextOrder, TwoWaysToWriteANumberAreTwoCodesWhereAColumnHasBoth) {
-  const TTextOrder& prices = *OrderOf({"5.00", "n/a"});
-  EXPECT_EQ(prices.Compare("5", "5.00"), 0);
-  EXPECT_EQ(prices.Relation("n/a", "5", Qt::CaseSensitive), std::partial_ordering::unordered);
-  for (const std::vector<const char*>& texts :
-       {std::vector{"007", "7"}, {"1.10", "1.1"}, {"24.12.31", "2031-12-24"}}) {
-    const TTextOrder& codes = *OrderOf(texts);
-    EXPECT_NE(codes.Compare(texts[0], texts[1]), 0) << texts[0];
-    EXPECT_NE(codes.Compare("8", "08"), 0);
-    EXPECT_LT(codes.Compare("9", "10"), 0);
+TEST(TextOrder, TwoWaysToWriteAValueAreNotTheSameButNeitherIsLess) {
+  const TTextOrder& order = TextOrders().front();
+  for (const auto& [a, b] :
+       {std::pair{"7", "007"}, {"10.1", "10.10"}, {"24.12.31", "2031-12-24"}}) {
+    EXPECT_NE(order.Compare(a, b), 0) << a;
+    EXPECT_EQ(order.Relation(a, b, Qt::CaseSensitive), std::partial_ordering::equivalent) << a;
   }
+  EXPECT_EQ(order.Compare("a1", "A1"), 0);
+  EXPECT_EQ(order.Relation("n/a", "5", Qt::CaseSensitive), std::partial_ordering::unordered);
 }
 
 }  // namespace

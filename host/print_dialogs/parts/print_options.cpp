@@ -10,13 +10,12 @@ void TQuantityOptions::SettleQuantity(bool deviceCanDecide, bool hasManyRecords)
   RepeatLabel.Allow(AskQuantity.On && !hasManyRecords);
 }
 
-QString TQuantityOptions::TotalText(qint64 labels, bool forEachRecord) const {
-  const QString number = QString::number(labels);
+QString TQuantityOptions::TotalText(const QString& labels, bool forEachRecord) const {
   const auto amount = [&] {
     if (InfinitePrint.Holds()) return Tr("infinite");
     if (AskQuantity.Holds() && forEachRecord) return Tr("ask for each record");
     if (AskQuantity.Holds()) return RepeatLabel.Holds() ? Tr("ask and repeat") : Tr("ask");
-    return forEachRecord ? Tr("%d for each record").replace(QLatin1String("%d"), number) : number;
+    return forEachRecord ? Tr("%d for each record").replace(QLatin1String("%d"), labels) : labels;
   };
   return Tr("Total label amount:") + u' ' + amount();
 }

@@ -22,8 +22,9 @@ struct TQuantityOptions {
   TSwitch RepeatLabel;
 
   bool NeedsQuantity() const { return !InfinitePrint.Holds() && !AskQuantity.Holds(); }
-  // The text "Total label amount:" with the number of labels, or with who decides it.
-  QString TotalText(qint64 labels, bool forEachRecord = false) const;
+  // The text "Total label amount:" with the number of labels, or with who decides it. For each
+  // record, `labels` can also name the column that contains the number.
+  QString TotalText(const QString& labels, bool forEachRecord = false) const;
 
  protected:
   // Enables the switches that fit together. Only the last label of a job can be printed endlessly

@@ -92,6 +92,7 @@ void TRecordsPage::ChooseQtyField(int index) {
   TzelDBConnection* const connection = FConnections ? FConnections->GetActiveConnection() : nullptr;
   if (index == 0) FQtyField->setCurrentIndex(-1);
   if (connection) connection->SetQtyFieldName(FQtyField->currentText());
+  emit ChoiceChanged();
 }
 
 void TRecordsPage::ShowOptions(const TzelPrintQty& qty) {
@@ -122,6 +123,12 @@ QString TRecordsPage::ChosenText(const TzelPrintQty& qty) const {
   return count == 1 ? Tr("(1 record)") : Tr("(%1 records)").arg(count);
 }
 
+QString TRecordsPage::UsedQtyField() const {
+  const TzelDBConnection* const connection =
+      FConnections && FOptions.PrintsManyRecords() ? FConnections->GetActiveConnection() : nullptr;
+  return connection ? connection->QtyFieldName() : QString();
+}
+
 void TRecordsPage::FillRequest(TzelPrintQty& qty) const {
   const TRecordChoice choice = FOptions.Records;
   qty.PrintDatabase = FOptions.PrintsManyRecords();
@@ -131,8 +138,7 @@ void TRecordsPage::FillRequest(TzelPrintQty& qty) const {
   qty.RecordFrom = choice == Range ? FFrom->value() : 0;
   qty.RecordTo = choice == Range ? FTo->value() : 0;
   qty.Filter = choice == Filter ? FFilter->text() : QString();
-  const TzelDBConnection* const connection = FConnections->GetActiveConnection();
-  if (qty.PrintDatabase && connection) qty.QtyFieldName = connection->QtyFieldName();
+  qty.QtyFieldName = UsedQtyField();
 }
 
 }  // namespace orv

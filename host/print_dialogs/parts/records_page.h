@@ -30,6 +30,9 @@ class TRecordsPage : public QWidget {
   void ShowOptions(const TzelPrintQty& qty);
   // Returns a short description of the printed records, or an empty text if no database is printed.
   QString ChosenText(const TzelPrintQty& qty) const;
+  // Returns the name of the column with the quantity of each printed record. Returns an empty text
+  // if there is none, or if only the current record is printed, for which the column is ignored.
+  QString UsedQtyField() const;
   void FillRequest(TzelPrintQty& qty) const;
 
  signals:

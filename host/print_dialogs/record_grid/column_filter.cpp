@@ -43,12 +43,13 @@ bool TColumnFilter::Matches(const QVariant& value) const {
 
 std::partial_ordering TColumnFilter::Compare(const QVariant& value) const {
   if (value.isNull() && !FText.isEmpty()) return std::partial_ordering::unordered;
-  if (FTextOrder) return FTextOrder->Relation(value.toString(), FText, Qt::CaseInsensitive);
+  const bool asksForOrder = FOperator->Less != FOperator->Greater;
+  if (FTextOrder && asksForOrder)
+    return FTextOrder->Relation(value.toString(), FText, Qt::CaseInsensitive);
   const bool isDate = value.typeId() == QMetaType::QDate || value.typeId() == QMetaType::QDateTime;
   if (isDate && FDay) return value.toDate().toJulianDay() <=> *FDay;
   // Text files return numbers as texts. Their order is that of the numbers, but "007" and "7" are
   // different codes.
-  const bool asksForOrder = FOperator->Less != FOperator->Greater;
   if (FNumber && (asksForOrder || IsNumberType(value.metaType()))) {
     const std::optional<double> number = RealOf(value);
     return number ? *number <=> *FNumber : std::partial_ordering::unordered;

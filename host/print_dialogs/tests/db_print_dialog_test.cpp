@@ -176,6 +176,10 @@ TEST(ColumnFilterTest, ComparesByTheKindOfValue) {
                {"=", QVariant(), true},   {">=2031-03-04", QDate(2031, 3, 3), false}};
   for (const auto& [filter, value, matches] : cases)
     EXPECT_EQ(TColumnFilter(filter).Matches(value), matches) << filter;
+  // In text files, 10.1 and 10.10 have the same value, but may be two articles.
+  for (const auto& [filter, matches] :
+       {std::pair{"=10.10", false}, {"<>10.10", true}, {"<=10.10", true}, {"<10.10", false}})
+    EXPECT_EQ(TColumnFilter(filter, &TextOrders().front()).Matches("10.1"), matches) << filter;
 }
 
 }  // namespace

@@ -78,7 +78,10 @@ TEST_F(PrintDialogTest, ChoosesRecordsByRangeGridOrFilter) {
     Named<QSpinBox>(dialog, "seTo").setValue(50);
     EXPECT_EQ(records.text(), "(2 records)");
     Choose(Named<QComboBox>(dialog, "cmbQtyField"), "qty");
-    EXPECT_EQ(Total(dialog), "Total label amount: 1 for each record");
+    EXPECT_EQ(Total(dialog), "Total label amount: qty for each record");
+    Named<QSpinBox>(dialog, "seCopies").setValue(2);
+    EXPECT_EQ(Total(dialog), "Total label amount: 2 × qty for each record");
+    Named<QSpinBox>(dialog, "seCopies").setValue(1);
     EXPECT_FALSE(Control(dialog, "Infinite print").isEnabled());
     dialog.accept();
   });
@@ -123,6 +126,25 @@ TEST_F(PrintDialogTest, ChoosesRecordsByRangeGridOrFilter) {
   EXPECT_TRUE(isFiltered());
   FLabel.SetFileName("other.zel");
   EXPECT_FALSE(isFiltered()) << "another label has other records";
+}
+
+TEST_F(PrintDialogTest, KeepsTheQuantityForTheSameLabelOnly) {
+  Install("First");
+  const auto shown = [&] {
+    std::pair<int, int> amounts;
+    Use([&](QDialog& dialog) {
+      auto& quantity = Named<QSpinBox>(dialog, "seQuantity");
+      auto& copies = Named<QSpinBox>(dialog, "seCopies");
+      amounts = {quantity.value(), copies.value()};
+      quantity.setValue(3);
+      copies.setValue(2);
+    });
+    return amounts;
+  };
+  EXPECT_EQ(shown(), std::pair(1, 1));
+  EXPECT_EQ(shown(), std::pair(3, 2));
+  FLabel.SetFileName("other.zel");
+  EXPECT_EQ(shown(), std::pair(1, 1));
 }
 
 TEST_F(PrintDialogTest, WorksOnTheDocumentsConfigurationAndGivesChangesBackOnCancel) {

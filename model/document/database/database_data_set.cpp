@@ -69,7 +69,10 @@ std::shared_ptr<TRecordTable> TDatabaseDataSet::Read() {
                                 : "SELECT * FROM " + FConnection.QuotedTable(TableName());
   std::shared_ptr<TRecordTable> table;
   FConnection.Run(statement, [&](QSqlDatabase&) {
-    if (TableName().isEmpty()) SetSqlText(FConnection.FBackend->Translated(SqlText()));
+    const TBackend& backend = *FConnection.FBackend;
+    if (TableName().isEmpty()) SetSqlText(backend.Translated(SqlText()));
+    const std::vector<TSqlParameter> parameters = Parameters();
+    for (const auto& [name, value] : parameters) SetParameter(name, backend.Bound(value));
     table = TSqlDataSet::OpenTable();
   });
   return table;

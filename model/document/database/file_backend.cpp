@@ -4,14 +4,14 @@
 
 #include <QDateTime>
 #include <QDir>
+#include <cmath>
 #include <map>
 
 #include "base/scope_guard.h"
 #include "common/text/translate.h"
 #include "container/datasets/error.h"
-#include "model/document/database/file_copy.h"
+#include "model/document/database/file_query.h"
 #include "model/document/database/sqlite_backend.h"
-#include "model/document/database/text_joins.h"
 #include "model/document/table_files/readers.h"
 
 namespace orv {
@@ -42,12 +42,8 @@ class TFileBackend : public TSqliteBackend {
     for (const auto& [fileName, copy] : FCopies) names += copy.Tables;
     names.removeDuplicates();
     QStringList files;
-    for (const QString& name : names) {
-      const auto isNamed = [&](QChar quote) {
-        return query.contains(quote + name, Qt::CaseInsensitive);
-      };
-      if (std::ranges::any_of(QStringView(u"[\"`"), isNamed)) files += QDir(FPath).filePath(name);
-    }
+    for (const QString& name : names)
+      if (IsNamed(name, query)) files += QDir(FPath).filePath(name);
     return files;
   }
 
@@ -65,12 +61,31 @@ class TFileBackend : public TSqliteBackend {
   void AfterOpen(const QSqlDatabase& database) override {
     TSqliteBackend::AfterOpen(database);
     AddTextOrders(database);
-    AddTextJoins(database);
+    AddQueryFunctions(database);
     SetQueryOnly(database, true);
     if (!IsFolder()) Refresh(database, FPath);
   }
 
-  QString Translated(const QString& query) const override { return WithTextJoins(query); }
+  QString Translated(const QString& query) const override {
+    TColumnOrders orders;
+    for (const auto& [fileName, copy] : FCopies)
+      if (!IsFolder() || IsNamed(QFileInfo(fileName).fileName(), query)) orders.Add(copy.Orders);
+    return SqliteQuery(query, orders);
+  }
+
+  // SQLite compares the real 7 with a text as "7.0", but files contain "7".
+  QVariant Bound(const QVariant& value) const override {
+    constexpr double kMostExact = 1e15;
+    if (value.isNull() || value.typeId() != QMetaType::Double) return value;
+    const double number = value.toDouble();
+    const bool isWhole = number == std::trunc(number) && std::abs(number) < kMostExact;
+    return isWhole ? QVariant(static_cast<qlonglong>(number)) : value;
+  }
+
+  void RefineFields(const QSqlQuery& query, std::vector<TFieldDef>& fields) const override {
+    TSqliteBackend::RefineFields(query, fields);
+    for (TFieldDef& field : fields) field.Name = OriginalName(field.Name);
+  }
 
   void Run(QSqlDatabase& database, const QString& statement,
            const std::function<void()>& work) override {
@@ -86,7 +101,15 @@ class TFileBackend : public TSqliteBackend {
   struct TCopy {
     std::pair<qint64, QDateTime> Stamp;
     QStringList Tables;
+    TColumnOrders Orders;
   };
+
+  static bool IsNamed(const QString& table, const QString& query) {
+    const auto isQuoted = [&](QChar quote) {
+      return query.contains(quote + table, Qt::CaseInsensitive);
+    };
+    return std::ranges::any_of(QStringView(u"[\"`"), isQuoted);
+  }
 
   static void SetQueryOnly(const QSqlDatabase& database, bool value) {
     QSqlQuery(u"PRAGMA query_only = %1"_s.arg(int{value}), database);
@@ -106,7 +129,7 @@ class TFileBackend : public TSqliteBackend {
   void Refresh(QSqlDatabase database, const QString& fileName) {
     RequireRegularFile(fileName);
     const QFileInfo info(fileName);
-    TCopy copy{{info.size(), info.metadataChangeTime()}, {}};
+    TCopy copy{.Stamp = {info.size(), info.metadataChangeTime()}};
     if (FCopies[fileName].Stamp == copy.Stamp) return;
     TFileTables tables = Read(fileName);
 
@@ -119,7 +142,7 @@ class TFileBackend : public TSqliteBackend {
     for (const QString& name : FCopies[fileName].Tables) DropTable(database, name);
     for (TFileTable& table : tables) {
       copy.Tables.append(table.Name);
-      CopyTable(database, std::move(table), hasNames);
+      copy.Orders.Add(CopyTable(database, std::move(table), hasNames));
     }
     database.commit();
     rollBack.Dismiss();

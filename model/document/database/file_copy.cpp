@@ -35,48 +35,48 @@ QStringList ColumnNames(const QVariantList& header, qsizetype count) {
   return names;
 }
 
-struct TColumnType {
+struct TColumn {
   int Type = QMetaType::QString;
-  const TTextOrder* TextOrder = nullptr;
+  // What the texts of a text column look like.
+  TTextOrderFinder Texts;
+  // Whether the texts are compared as numbers and dates.
+  bool IsOrdered = false;
 };
 
-const TTextOrder* FindTextOrder(const TFileTable& table, qsizetype column) {
-  const TFormatSettings& format = UserFormat();
-  TTextOrderFinder finder({.HasDecimalComma = format.DecimalSeparator == u","_s,
-                           .HasMonthFirst = format.ShortDateFormat.startsWith(u'M')});
-  for (const QVariantList& row : table.Rows)
-    if (column < row.size()) finder.Add(ValueText(row[column], format).toStdString());
-  return finder.Order();
-}
-
-TColumnType TypeOfColumn(const TFileTable& table, qsizetype column) {
+TColumn ColumnOf(const TFileTable& table, qsizetype index) {
   QSet<int> types;
   for (const QVariantList& row : table.Rows) {
-    if (column < row.size() && !row[column].isNull()) types.insert(row[column].typeId());
+    if (index < row.size() && !row[index].isNull()) types.insert(row[index].typeId());
   }
   if (types.contains(QMetaType::Double)) types.remove(QMetaType::LongLong);
-  if (types.size() == 1 && !types.contains(QMetaType::QString)) return {*types.begin()};
-  const bool hasOnlyTexts = table.HasTypes && types.size() <= 1;
-  return {QMetaType::QString, hasOnlyTexts ? nullptr : FindTextOrder(table, column)};
+  TColumn column;
+  if (types.size() == 1) column.Type = *types.begin();
+  if (column.Type != QMetaType::QString) return column;
+  for (const QVariantList& row : table.Rows)
+    if (index < row.size()) column.Texts.Add(ValueText(row[index]).toStdString());
+  column.IsOrdered = column.Texts.HasValues() && (types.size() > 1 || !table.HasTypes);
+  return column;
+}
+
+TTextNotation UsersNotation() {
+  const TFormatSettings& format = UserFormat();
+  return {.HasDecimalComma = format.DecimalSeparator == u","_s,
+          .HasMonthFirst = format.ShortDateFormat.startsWith(u'M')};
 }
 
 // The name of a sort order's collation, and also the declared type of its columns, for which SQLite
 // needs the word "TEXT".
-QString NameOf(size_t order) {
-  return u"ORDERED_TEXT_%1"_s.arg(order);
+QString NameOf(const TTextOrder& order) {
+  return u"ORDERED_TEXT_%1"_s.arg(&order - TextOrders().data());
 }
 
-QString Declaration(const TColumnType& column) {
-  if (column.TextOrder) {
-    const QString name = NameOf(column.TextOrder - TextOrders().data());
-    return name + u" COLLATE "_s + name;
-  }
+QString Declaration(int type, const TTextOrder* order) {
+  if (order) return NameOf(*order) + u" COLLATE "_s + NameOf(*order);
   constexpr std::pair<int, const char*> kDeclarations[] = {
       {QMetaType::LongLong, "INTEGER"}, {QMetaType::Double, "REAL"},
       {QMetaType::Bool, "BOOLEAN"},     {QMetaType::QDateTime, "DATETIME"},
       {QMetaType::QTime, "TIME"},       {QMetaType::QByteArray, "BLOB"}};
-  const auto found =
-      std::ranges::find(kDeclarations, column.Type, &std::pair<int, const char*>::first);
+  const auto found = std::ranges::find(kDeclarations, type, &std::pair<int, const char*>::first);
   // Workbooks and Access compare texts without regard to case.
   return found == std::end(kDeclarations) ? "TEXT COLLATE NOCASE" : found->second;
 }
@@ -98,12 +98,17 @@ QVariant Stored(const QVariant& value, int columnType) {
 
 }  // namespace
 
+void TColumnOrders::Add(const TColumnOrders& other) {
+  for (const auto [name, order] : other.Columns.asKeyValueRange())
+    if (!Columns.value(name)) Columns[name] = order;
+  if (!Usual) Usual = other.Usual;
+}
+
 void AddTextOrders(const QSqlDatabase& database) {
-  const std::span<const TTextOrder> orders = TextOrders();
-  for (size_t i = 0; i < orders.size(); ++i) {
+  for (const TTextOrder& order : TextOrders()) {
     sqlite3_create_collation(
-        SqliteHandle(database), NameOf(i).toUtf8(), SQLITE_UTF8,
-        const_cast<TTextOrder*>(&orders[i]),
+        SqliteHandle(database), NameOf(order).toUtf8(), SQLITE_UTF8,
+        const_cast<TTextOrder*>(&order),
         [](void* order, int sizeOfA, const void* a, int sizeOfB, const void* b) {
           return static_cast<const TTextOrder*>(order)->Compare(
               {static_cast<const char*>(a), static_cast<size_t>(sizeOfA)},
@@ -113,34 +118,43 @@ void AddTextOrders(const QSqlDatabase& database) {
 }
 
 const TTextOrder* TextOrderOf(const QString& declaredType) {
-  const std::span<const TTextOrder> orders = TextOrders();
-  for (size_t i = 0; i < orders.size(); ++i)
-    if (declaredType == NameOf(i)) return &orders[i];
+  for (const TTextOrder& order : TextOrders())
+    if (declaredType == NameOf(order)) return &order;
   return nullptr;
 }
 
-void CopyTable(const QSqlDatabase& database, TFileTable table, bool firstRowHasNames) {
+TColumnOrders CopyTable(const QSqlDatabase& database, TFileTable table, bool firstRowHasNames) {
   qsizetype count = table.Columns.size();
   for (const QVariantList& row : std::as_const(table.Rows)) count = std::max(count, row.size());
-  if (count == 0) return;
+  if (count == 0) return {};
   QVariantList header(table.Columns.begin(), table.Columns.end());
   if (header.isEmpty() && firstRowHasNames) header = table.Rows.takeFirst();
 
-  std::vector<TColumnType> types;
-  QStringList columns;
-  for (const QString& name : ColumnNames(header, count)) {
-    types.push_back(TypeOfColumn(table, columns.size()));
-    columns.append(Quoted(name) + u' ' + Declaration(types.back()));
+  std::vector<TColumn> columns;
+  TTextOrderFinder allTexts;
+  for (qsizetype i = 0; i < count; ++i) {
+    columns.push_back(ColumnOf(table, i));
+    allTexts.Add(columns.back().Texts);
   }
-  Execute(database, u"CREATE TABLE %1 (%2)"_s.arg(Quoted(table.Name), columns.join(u',')));
+  TColumnOrders orders{.Usual = &allTexts.Order(UsersNotation())};
+  QStringList declarations;
+  for (const QString& name : ColumnNames(header, count)) {
+    const TColumn& column = columns[declarations.size()];
+    const TTextOrder* const order =
+        column.IsOrdered ? &column.Texts.Order(orders.Usual->Notation) : nullptr;
+    orders.Columns[name.toLower()] = order;
+    declarations.append(Quoted(name) + u' ' + Declaration(column.Type, order));
+  }
+  Execute(database, u"CREATE TABLE %1 (%2)"_s.arg(Quoted(table.Name), declarations.join(u',')));
 
   QSqlQuery insert = PrepareStatement(
       database,
       u"INSERT INTO %1 VALUES (?%2)"_s.arg(Quoted(table.Name), u",?"_s.repeated(count - 1)));
   for (const QVariantList& row : std::as_const(table.Rows)) {
-    for (int i = 0; i < count; ++i) insert.bindValue(i, Stored(row.value(i), types[i].Type));
+    for (int i = 0; i < count; ++i) insert.bindValue(i, Stored(row.value(i), columns[i].Type));
     Execute(insert);
   }
+  return orders;
 }
 
 void DropTable(const QSqlDatabase& database, const QString& name) {

@@ -29,7 +29,15 @@ void RequireQuery(const QString& statement) {
   static const QRegularExpression harmful(
       uR"((OUTFILE|DUMPFILE|blob_export|lo_export|fts3_tokenizer|load_extension)\b|\bU&")"_s,
       kIgnoreCase);
-  if (!statement.contains(query) || statement.contains(harmful)) Refuse();
+  // Functions of PostgreSQL that run a text as another statement, some of them on a connection of
+  // their own, or write files. A table may have such a name, and a view may call them. A comment is
+  // possible here if the server and this program disagree on where a quoted text ends.
+  static const QRegularExpression harmfulCall(
+      uR"(\b((dblink|query_to_xml|crosstab|pg_file_)\w*|ts_stat|ts_rewrite|connectby|xpath_table))"
+      uR"("?\s*(\(|--|/\*))"_s,
+      kIgnoreCase);
+  if (!statement.contains(query) || statement.contains(harmful) || statement.contains(harmfulCall))
+    Refuse();
 }
 
 void RequireSingleStatement(const QString& statement) {

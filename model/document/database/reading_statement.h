@@ -11,8 +11,8 @@
 
 namespace orv {
 
-// Only accepts queries, and refuses those that call functions known to write files or load
-// libraries.
+// Only accepts queries, and refuses those that call functions known to write files, load libraries
+// or run a text as a statement.
 void RequireQuery(const QString& statement);
 // Refuses a second statement, for servers that run all the statements of a text.
 void RequireSingleStatement(const QString& statement);

@@ -270,6 +270,29 @@ TEST(SilentServer, IsGivenUpAfterOneTimeLimit) {
     waits.push_back(std::async(std::launch::async, wait, text));
 }
 
+TEST(Postgres, RunsNoStatementFromATextUnlessAViewDoes) {
+  const TSampleDatabase sample(PostgreSQL);
+  const QString self = QString("host=%1 dbname=postgres user=%2 password=%3")
+                           .arg(sample.Path(""), sample.kUser, sample.kPassword);
+  TDatabaseConnection writer(TDatabaseConnection::TMode::ReadWrite);
+  writer.SetConnectionString(sample.ConnectionString());
+  writer.Execute("CREATE EXTENSION dblink");
+  writer.Execute("CREATE VIEW crosstab AS SELECT * FROM dblink('" + self +
+                 "', 'SELECT id FROM items WHERE id < 3') AS ids(id INTEGER)");
+  TDatabaseConnection connection;
+  connection.SetConnectionString(sample.ConnectionString());
+  for (const char* const attack :
+       {"SELECT dblink_exec('%1', 'DROP TABLE items')",
+        "SELECT * FROM public.\"dblink\" ('%1', 'DROP TABLE items') AS gone(a TEXT)",
+        R"(SELECT E'\'', dblink_exec/* ' */('%1', 'DROP TABLE items'))",
+        "SELECT query_to_xml('SELECT dbli' || 'nk_exec(''%1'', ''DROP TABLE items'')', true, "
+        "false, '')"})
+    EXPECT_THAT(ErrorOf([&] { Records(connection, QString(attack).arg(self)); }),
+                HasSubstr("read-only"))
+        << attack;
+  EXPECT_THAT(Records(connection, "SELECT count(*) FROM items, crosstab"), ElementsAre("6"));
+}
+
 TEST(SqlServer, NeedsNothingBetweenTwoStatements) {
   for (const char* attack : {"SELECT 1 COMMIT DROP TABLE items COMMIT", "SELECT ']' exec('x')",
                              "SELECT 1/* /**/SET x 1", "SELECT 1COMMIT SELECT 0x1DROP TABLE items",

@@ -92,14 +92,23 @@ TEST_F(TableFile, CsvHasQuotesSeparatorsAndEncodings) {
 
 TEST_F(TableFile, CsvTextsCompareAsTheNumbersAndDatesThatTheyStandFor) {
   WriteBytes(folder.filePath("a.csv"),
-             "code;price;packed;stock\n007;12.50;24.12.31;3\n7;39.00;04.03.32;n/a\n8;5.00;;20");
+             "code;price;packed;stock;least\n007;12,50;24.12.31;3;5\n7;1.039,00;04.03.32;n/a;5\n"
+             "8;5,0;;20;2\n9;5,125;;2,5;2\n");
   const std::pair<const char*, QStringList> cases[] = {
-      {"price > 5 ORDER BY price DESC", {"7", "007"}},
-      {"price = 5", {"8"}},
-      {"stock >= 3 ORDER BY stock", {"007", "8"}},
+      {"price > 6 ORDER BY price DESC", {"7", "007"}},
+      {"price >= 5 AND price <= 5.125", {"8", "9"}},
+      {"price <= '5,00'", {"8"}},
+      {"5.125 < price AND NOT price > 100", {"007"}},
+      {"price BETWEEN 5 AND 12.5 ORDER BY price", {"8", "9", "007"}},
+      {"price not\nbetween -5 AND 5.2", {"007", "7"}},
+      {"price BETWEEN least AND least * 2 + 1", {"8"}},
+      {"stock > least OR stock < least ORDER BY stock", {"9", "007", "8"}},
+      {"code IN (SELECT m FROM (SELECT code AS m, max(price) AS p FROM [a.csv]) WHERE p > 1000)",
+       {"7"}},
       {"packed > '2031-12-31'", {"7"}},
-      {"code = '7'", {"7"}},
-      {"code = 08", {"8"}}};
+      {"packed >= ''", {"007", "7"}},
+      {"CASE WHEN price < 5.1 THEN price ELSE code END = '007'", {"007"}},
+      {"code COLLATE NOCASE < '1'", {"007"}}};
   for (const auto& [condition, codes] : cases)
     EXPECT_EQ(
         Query(CsvConnection(folder.path()), QString("SELECT code FROM [a.csv] WHERE ") + condition),
@@ -107,15 +116,71 @@ TEST_F(TableFile, CsvTextsCompareAsTheNumbersAndDatesThatTheyStandFor) {
         << condition;
 }
 
-TEST_F(TableFile, AFilterTellsCodesApartThatDifferInCase) {
-  WriteBytes(folder.filePath("a.csv"), "code\n7\nA1\na1");
+TEST_F(TableFile, CsvTextsAreOnlyEqualIfTheyAreWrittenTheSame) {
+  WriteBytes(folder.filePath("a.csv"), "part;name\n10.1;Nut\n10.10;Bolt\nA7;Ring");
+  WriteBytes(folder.filePath("b.csv"), "part;stock\n10.10;5\na7;6\n010.1;7");
+  const std::pair<const char*, QStringList> cases[] = {
+      {"SELECT name FROM [a.csv] WHERE part = '10.10'", {"Bolt"}},
+      {"SELECT name FROM [a.csv] WHERE part = '10.100'", {}},
+      {"SELECT name FROM [a.csv] WHERE part IN ('10.10', '007')", {"Bolt"}},
+      {"SELECT name, stock FROM [a.csv] JOIN [b.csv] USING (part)", {"Bolt|5", "Ring|6"}},
+      {"SELECT count(*) FROM (SELECT part FROM [a.csv] UNION SELECT part FROM [b.csv])", {"4"}},
+      {"SELECT count(DISTINCT part) FROM [a.csv]", {"3"}},
+  };
+  for (const auto& [query, records] : cases)
+    EXPECT_EQ(Query(CsvConnection(folder.path()), query), records) << query;
+
+  // Prompts for numbers give reals.
+  WriteBytes(folder.filePath("c.csv"), "stock\n7\nnone");
+  TDatabaseDataSet stock(connection);
+  stock.SetSqlText("SELECT * FROM [c.csv] WHERE stock = :Stock");
+  stock.SetParameter("Stock", 7.0);
+  stock.Open();
+  EXPECT_EQ(stock.RecordCount(), 1);
+}
+
+TEST_F(TableFile, QueriesCalculateWithTheNumbersInCsvTexts) {
+  WriteBytes(folder.filePath("de.csv"), "price;qty;unit\n12,50;2;3 kg\n1.234,50;3;4 kg\n5;7;");
+  WriteBytes(folder.filePath("en.csv"), "price\n\"1,234\"\n0.5");
+  const std::pair<const char*, QStringList> cases[] = {
+      {"SELECT price * 2, (price) * qty, -price, unit * 2 FROM [de.csv] WHERE price * qty > 20",
+       {"25|25|-12,5|6", "2469|3703,5|-1234,5|8", "10|35|-5|"}},
+      {"SELECT *, qty / 2 FROM [de.csv] AS d WHERE d.price / 2 = 2.5", {"5|7||3,5"}},
+      {"SELECT count(*), SUM(price), avg( price ), total(DISTINCT price), max(price) FROM [de.csv]",
+       {"3|1252|417,333333333333|1252|1.234,50"}},
+      {"SELECT ROUND(price * 1.26, 1), abs(-1e-1 * price) FROM [de.csv] WHERE price = '5'",
+       {"6,3|0,5"}},
+      // Queries from before may translate the notation themselves.
+      {"SELECT replace('2,125', ',', '.') * 2 FROM [de.csv] LIMIT 1", {"4,25"}},
+      {"SELECT price + 1 FROM [en.csv] WHERE price BETWEEN -5 AND 5000", {"1235", "1,5"}},
+  };
+  for (const auto& [query, records] : cases)
+    EXPECT_EQ(Query(CsvConnection(folder.path()), query), records) << query;
+
+  // Labels find a calculated field by its expression.
+  TDatabaseDataSet prices(connection);
+  prices.SetSqlText("SELECT price * 2, price/qty < 5 FROM [de.csv]");
+  prices.Open();
+  EXPECT_EQ(prices.Fields()[0].Name(), "price * 2");
+  EXPECT_EQ(prices.Fields()[1].Name(), "price/qty < 5");
+}
+
+TEST_F(TableFile, AFilterTellsCodesApartButComparesTheirValues) {
+  WriteBytes(folder.filePath("a.csv"), "code\n7\nA1\na1\n10.10\n10.1");
   connection.SetConnectionString(CsvConnection(folder.path()));
   TDatabaseDataSet codes(connection);
   codes.SetSqlText("SELECT * FROM [a.csv]");
   codes.Open();
   codes.SetFiltered(true);
-  codes.SetFilter("code = a1");
-  EXPECT_EQ(codes.RecordCount(), 1);
+  for (const auto& [filter, count] : {std::pair{"code = a1", 1},
+                                      {"code = 10.10", 1},
+                                      {"code = 10.100", 0},
+                                      {"code <> 10.10", 4},
+                                      {"code >= 10.100", 2},
+                                      {"code < 10.10", 1}}) {
+    codes.SetFilter(filter);
+    EXPECT_EQ(codes.RecordCount(), count) << filter;
+  }
 }
 
 TEST_F(TableFile, QueriesJoinTextsWithAnAmpersand) {

@@ -1,6 +1,7 @@
 #include "packages/aux/core/prompts/prompt_input.h"
 
 #include <QAbstractItemView>
+#include <QCoreApplication>
 #include <QHBoxLayout>
 #include <QKeyEvent>
 #include <QStyle>
@@ -42,12 +43,15 @@ class TEditInput : public TPromptInput {
   TzelMaskEdit& Edit() const { return static_cast<TzelMaskEdit&>(Control()); }
 };
 
+constexpr auto kShortcutModifiers = Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier;
+
 template <typename ComboBox>
 class TListInput : public TPromptInput {
  public:
   explicit TListInput(QWidget* parent) : TPromptInput(new ComboBox, parent) {
     connect(&Box(), &QComboBox::currentTextChanged, this, &TPromptInput::Edited);
     connect(&Box(), &QComboBox::activated, this, &TPromptInput::Finished);
+    Box().view()->installEventFilter(this);
   }
 
   QLineEdit* LineEdit() const override { return Box().lineEdit(); }
@@ -66,32 +70,57 @@ class TListInput : public TPromptInput {
   ComboBox& Box() const { return static_cast<ComboBox&>(Control()); }
 
   bool eventFilter(QObject* watched, QEvent* event) override {
-    if (event->type() == QEvent::FocusIn) FTyped.clear();
+    if (watched == Box().view()) return TypesIntoList(*event);
+    // FocusIn would be too late: the list may close because of a character that is typed.
+    if (event->type() == QEvent::FocusOut) FTyped.clear();
     const bool isTyped =
         event->type() == QEvent::KeyPress && Types(*static_cast<const QKeyEvent*>(event));
     return isTyped || TPromptInput::eventFilter(watched, event);
   }
 
  private:
+  // Returns whether the key is a character of an entry. A space does not begin one: it opens the
+  // list.
+  bool HasCharacter(const QKeyEvent& key) const {
+    const bool opensList = key.key() == Qt::Key_Space && FTyped.isEmpty();
+    return !(key.modifiers() & kShortcutModifiers) && !opensList && !key.text().isEmpty() &&
+           key.text()[0].isPrint();
+  }
+
+  // Closes an open list and types the character into the box. The list would choose the first entry
+  // that begins with it. A scanner is faster than the window system, so the closed list may get the
+  // next keys, too. Each begins with the event ShortcutOverride, at which Enter would choose.
+  bool TypesIntoList(QEvent& event) {
+    const bool isKey = event.type() == QEvent::KeyPress;
+    if (!isKey && event.type() != QEvent::ShortcutOverride) return false;
+    const auto& key = static_cast<const QKeyEvent&>(event);
+    if (Box().view()->isVisible()) {
+      FTyped.clear();
+      if (!isKey || !HasCharacter(key)) return false;
+      Box().hidePopup();
+      if (LineEdit()) LineEdit()->selectAll();
+    }
+    if (isKey) {
+      QKeyEvent typed(key.type(), key.key(), key.modifiers(), key.text());
+      QCoreApplication::sendEvent(&Box(), &typed);
+    }
+    return true;
+  }
+
   // Collects the typed characters. Qt would choose the first entry that begins with them, such as
   // A10 for "A1".
   bool Types(const QKeyEvent& key) {
     if (Box().isEditable() ||
         base::IsOneOf(key.key(), Qt::Key_Shift, Qt::Key_AltGr, Qt::Key_CapsLock))
       return false;
-    const bool isBackspace = key.key() == Qt::Key_Backspace;
-    const bool isShortcut =
-        key.modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier);
-    const bool opensList = key.key() == Qt::Key_Space && FTyped.isEmpty();
-    const bool hasText = !key.text().isEmpty() && key.text()[0].isPrint();
-    if (isShortcut || opensList || !(isBackspace || hasText)) {
+    if (HasCharacter(key)) {
+      FTyped += key.text();
+    } else if (key.key() == Qt::Key_Backspace && !(key.modifiers() & kShortcutModifiers)) {
+      FTyped.chop(1);
+    } else {
       FTyped.clear();
       return false;
     }
-    if (isBackspace)
-      FTyped.chop(1);
-    else
-      FTyped += key.text();
     ShowTyped(FTyped);
     emit Edited();
     return true;

@@ -88,10 +88,10 @@ std::optional<QString> TDatasourceRow::BuildQuery() {
       connection.ConnectionString, connection.Login, connection.LoginPrompt,
       isAsItCame ? original->GetADOConnection().LabelName : std::function<QString()>());
   if (!Attempt(this, [&] { engine.Open(); })) return {};
-  TzelOQBuilderDialog dialog(this, engine, VariablesOf(FLabel),
-                             connection.Kind != TConnectionKind::Excel);
+  const bool isWorkbook = connection.Kind == TConnectionKind::Excel;
+  TzelOQBuilderDialog dialog(this, engine, VariablesOf(FLabel), !isWorkbook);
   dialog.Load(FDraft.SQL, FDraft.Layout);
-  dialog.BeginWith(connection.ChosenTable);
+  dialog.BeginWith(isWorkbook ? dialog.OnlyTable() : connection.ChosenTable);
   if (dialog.ShowModal() != TModalResult::mrOk) return {};
   connection.Delimiters = engine.NameDelimiters();
   FDraft.Layout = dialog.Layout();

@@ -25,6 +25,8 @@ class TzelOQBuilderDialog : public TzelOKCancelForm {
   void Load(const QString& sql, const QByteArray& layout);
   // Ticks `table`, unless there is a query already.
   void BeginWith(const QString& table);
+  // Returns the name of the only listed table, or an empty text if there are none or several.
+  QString OnlyTable() const { return FTableNames.size() == 1 ? FTableNames.front() : QString(); }
 
   QString Sql() const;
   QByteArray Layout() const { return FDesign.Save(); }

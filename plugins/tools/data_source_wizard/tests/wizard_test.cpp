@@ -294,6 +294,18 @@ TEST_F(DataSourceWizard, ANewQueryBeginsWithTheChosenTextFile) {
   EXPECT_TRUE(Connections().GetActiveDatasource()->SQLText().endsWith("WHERE 1 = 0"));
 }
 
+TEST_F(DataSourceWizard, ANewQueryBeginsWithAWorkbooksOnlySheet) {
+  const TSampleDatabase workbook(TDatabaseKind::Xlsx);
+  Run({}, [&](QDialog& window) {
+    SelectRow(*window.findChild<QTreeWidget*>(), "Excel connection");
+    Press(window, "Add connection");
+    Type(window, "Excel file", workbook.Path("items.xlsx"));
+    Browse(window, 1, [&](QDialog& builder) {
+      EXPECT_TRUE(builder.findChild<QPlainTextEdit*>()->toPlainText().endsWith("FROM [Items$]"));
+    });
+  });
+}
+
 TEST(DataLinkDialog, AServerMayListenOnAnotherPort) {
   TDataLinkDialog dialog(nullptr, {}, {});
   Choose(dialog, "Provider", "PostgreSQL");

@@ -95,6 +95,27 @@ TEST_F(PromptGroupTest, SelectionBoxFollowsItsPromptAndGoesOnCommitting) {
   EXPECT_FALSE(box.Suits(prompt));
 }
 
+TEST_F(PromptGroupTest, TypingIntoAnOpenListReplacesTheEntry) {
+  for (const bool takesOthers : {false, true}) {
+    TzelPrompt& prompt = AddPrompt(takesOthers ? "Any" : "Listed", "B2");
+    prompt.ChoiceList().SetStrings({"A10", "A1", "B2"});
+    prompt.SetEditList(takesOthers);
+    TzelCustomPromptBox& box = Group.Add(MakePromptBox(prompt));
+    List.show();
+    List.activateWindow();
+    QComboBox& combo = ComboOf(box);
+    combo.setFocus();
+    QTest::keyClick(&combo, 'a');  // does not count, because the list opens
+    combo.showPopup();
+    // The keys of a scanner still go to the list after it has closed.
+    QTest::keyClicks(combo.view(), "a1");
+    EXPECT_FALSE(combo.view()->isVisible());
+    QTest::keyClick(combo.view(), Qt::Key_Return);
+    EXPECT_EQ(prompt.GetText(), takesOthers ? "a1" : "A1");
+    Group.Clear();
+  }
+}
+
 TEST_F(PromptGroupTest, LookupGivesTheKeyOfTheChosenRecordAndMarksUnknownOnes) {
   const TSampleDatabase database(TDatabaseKind::SQLite);
   TzelDatasource& source = AddDatasource(database.ConnectionString(), "SELECT * FROM items");

@@ -1,0 +1,393 @@
+#include "model/document/database/file_query.h"
+
+#include <sqlite3.h>
+
+#include <QRegularExpression>
+#include <QSet>
+#include <span>
+#include <vector>
+
+#include "model/document/database/sqlite_backend.h"
+#include "model/document/values/value_text.h"
+
+namespace orv {
+
+using namespace Qt::StringLiterals;
+
+namespace {
+
+// Each text order has functions of its own.
+QString FunctionName(const char* name, const TTextOrder& order) {
+  return QLatin1String(name) + QString::number(&order - TextOrders().data());
+}
+
+// Returns the name that a token may be, in lower case, or an empty text.
+QString NameIn(const QString& token) {
+  const QChar first = token.front();
+  if (first.isLetter() || first == u'_') return token.toLower();
+  const bool isQuoted = u"[\"`"_s.contains(first) && token.size() > 2;
+  return isQuoted ? token.sliced(1).chopped(1).toLower() : QString();
+}
+
+bool ReadsNumbers(const QString& function) {
+  static const QSet<QString> functions{u"sum"_s, u"avg"_s, u"total"_s, u"round"_s, u"abs"_s};
+  return functions.contains(function);
+}
+
+bool ReturnsAnArgument(const QString& function) {
+  static const QSet<QString> functions{u"min"_s,    u"max"_s,    u"coalesce"_s,
+                                       u"ifnull"_s, u"nullif"_s, u"iif"_s};
+  return functions.contains(function);
+}
+
+// Writes a query from its tokens. What is added depends on later tokens, so it is inserted at the
+// end of an operand, expression or comparison:
+//
+//   SELECT code & ' ' & price * 2   ->   SELECT joined_texts(code , ' ' , number_in_0(price) * 2)
+//   WHERE price <= 5                ->   WHERE is_in_order_0(price,' <= ',5)
+//
+// Calculations bind tighter than "&", comparisons less, as in the databases that know it.
+//
+// Added texts have form feeds on the side of the original text. SQLite takes them for spaces, and
+// OriginalName finds the added texts by them.
+class TQueryWriter {
+ public:
+  explicit TQueryWriter(const TColumnOrders& orders)
+      : FColumns(orders.Columns),
+        FUsualOrder(orders.Usual ? *orders.Usual : TextOrders().front()),
+        FHasOrderedColumns(std::ranges::any_of(FColumns, [](auto* order) { return order; })) {}
+
+  void Add(const QString& token) {
+    static const QSet<QString> separators{
+        u"SELECT"_s, u"DISTINCT"_s, u"ALL"_s,    u"FROM"_s,  u"JOIN"_s,   u"ON"_s,
+        u"WHERE"_s,  u"AND"_s,      u"OR"_s,     u"NOT"_s,   u"LIKE"_s,   u"IN"_s,
+        u"IS"_s,     u"BY"_s,       u"HAVING"_s, u"WHEN"_s,  u"THEN"_s,   u"ELSE"_s,
+        u"AS"_s,     u"="_s,        u"UNION"_s,  u"LIMIT"_s, u"OFFSET"_s, u"EXCEPT"_s,
+        u"=="_s,     u"!="_s,       u"<>"_s,     u","_s,     u";"_s,      u"INTERSECT"_s};
+    static const QSet<QString> comparisons{u"<"_s, u"<="_s, u">"_s, u">="_s, u"BETWEEN"_s};
+    static const QSet<QString> calculations{u"+"_s, u"-"_s, u"/"_s,  u"%"_s,
+                                            u"|"_s, u"~"_s, u"<<"_s, u">>"_s};
+    const QString word = token.toUpper();
+    if (token.front().isSpace()) {
+      FText += token;
+    } else if (token.startsWith(u"--") || token.startsWith(u"/*")) {
+      FText += u' ';
+    } else if (comparisons.contains(word)) {
+      EndExpression();
+      BeginComparison(word == u"BETWEEN" ? 3 : 2);
+      FText += token;
+    } else if (separators.contains(word)) {
+      EndExpression();
+      if (token == u","_s) Level().HasList = true;
+      // NOT may stand between the left side and BETWEEN.
+      if (word != u"NOT") Level().Previous = {};
+      FText += token;
+    } else if (token == u"("_s || word == u"CASE"_s) {
+      OpenLevel(token);
+    } else if ((token == u")"_s || word == u"END"_s) && FLevels.size() > 1) {
+      CloseLevel(token);
+    } else if (token == u"&"_s && Level().HasOperand) {
+      EndOperand(false);
+      FText += u',';
+      Level().HasJoin = true;
+    } else if (calculations.contains(token) || (token == u"*"_s && Level().HasOperand)) {
+      AddCalculation(token);
+    } else {
+      AddToOperand(token);
+    }
+  }
+
+  QString Text() {
+    EndExpression();
+    return FText;
+  }
+
+ private:
+  // A part of FText.
+  struct TPart {
+    qsizetype Start = -1;
+    qsizetype End = -1;
+    // The order of the first column in it that contains numbers or dates as texts, or else null.
+    const TTextOrder* Order = nullptr;
+  };
+
+  // The state between two parentheses, or between CASE and END.
+  struct TLevel {
+    QString Function;                   // whose arguments it contains, or an empty text
+    bool HasList = false;               // whether it contains a comma
+    const TTextOrder* Order = nullptr;  // as TPart::Order
+
+    TPart Expression;
+    bool HasJoin = false;
+
+    TPart Operand;            // the part of the expression behind the last operator
+    bool HasOperand = false;  // whether the operand is complete
+    bool IsLiteral = true;    // whether it is only a number in the query itself
+    // Whether the query makes its text or has an order for it. In replace(price, ',', '.'), numbers
+    // have another notation than in the file.
+    bool IsNewText = false;
+    bool IsCalculated = false;
+    QString Name;  // the last word of the operand, unless it is known to be no column
+
+    TPart Previous;            // the last expression, if a comparison may follow
+    std::vector<TPart> Sides;  // of the current comparison
+    size_t SideCount = 0;      // the number that the comparison will have
+  };
+
+  TLevel& Level() { return FLevels.back(); }
+
+  void BeginOperand() {
+    if (Level().Expression.Start < 0) Level().Expression.Start = FText.size();
+    if (Level().Operand.Start < 0) Level().Operand.Start = FText.size();
+  }
+
+  void AddToOperand(const QString& token) {
+    static const QSet<QString> joints{u"."_s, u"||"_s, u"->"_s, u"->>"_s};
+    const bool isJoint = joints.contains(token);
+    const bool isCollation = token.simplified().startsWith(u"COLLATE "_s, Qt::CaseInsensitive);
+    // Two operands follow each other without an operator, so the second begins something new, such
+    // as an alias.
+    if (Level().HasOperand && !isJoint && !isCollation) EndExpression();
+    BeginOperand();
+    TLevel& level = Level();
+    FText += token;
+    level.Operand.End = FText.size();
+    level.HasOperand = !isJoint;
+    if (token == u"."_s) {
+      level.Name.clear();  // the name of a table
+      return;
+    }
+    if (isJoint || isCollation) {
+      level.IsNewText = true;
+      return;
+    }
+    const bool isNumber = token.front().isDigit() || token.front() == u'.';
+    if (!isNumber && token != u"*"_s) level.IsLiteral = false;
+    level.Name = NameIn(token);
+  }
+
+  void AddCalculation(const QString& token) {
+    if (Level().HasOperand) EndOperand(true);
+    if (Level().Expression.Start < 0) Level().Expression.Start = FText.size();
+    FText += token;
+    // SQLite drops the decimals when it divides one whole number by another.
+    if (token == u"/"_s) FText += u"\f1e0/"_s;
+    Level().IsCalculated = true;
+  }
+
+  void EndOperand(bool isCalculated) {
+    TLevel& level = Level();
+    TPart operand = std::exchange(level.Operand, {});
+    // Names that are not columns of the files are aliases, which may stand for any column.
+    if (!level.Name.isEmpty())
+      operand.Order = FColumns.value(level.Name, FHasOrderedColumns ? &FUsualOrder : nullptr);
+    if (level.IsNewText) {
+      operand.Order = nullptr;
+    } else if (!level.IsLiteral &&
+               (isCalculated || level.IsCalculated || ReadsNumbers(level.Function))) {
+      operand.End += InsertCall("number_in_", operand.Order ? *operand.Order : FUsualOrder,
+                                operand.Start, operand.End);
+    }
+    if (operand.End >= 0) level.Expression.End = operand.End;
+    if (!level.Expression.Order) level.Expression.Order = operand.Order;
+    level.Name.clear();
+    level.HasOperand = level.IsNewText = level.IsCalculated = false;
+    level.IsLiteral = true;
+  }
+
+  void EndExpression() {
+    EndOperand(false);
+    TLevel& level = Level();
+    TPart expression = std::exchange(level.Expression, {});
+    if (expression.Start < 0) return;
+    if (std::exchange(level.HasJoin, false)) {
+      FText.insert(expression.Start, u"joined_texts("_s);
+      FText += u')';
+      expression = {expression.Start, FText.size()};
+    }
+    if (!level.Order) level.Order = expression.Order;
+    level.Previous = expression;
+    if (level.Sides.empty()) return;
+    level.Sides.push_back(expression);
+    if (level.Sides.size() == level.SideCount) EndComparison();
+  }
+
+  void BeginComparison(size_t sideCount) {
+    TLevel& level = Level();
+    level.Sides.clear();
+    if (level.Previous.Start >= 0) level.Sides.push_back(level.Previous);
+    level.SideCount = sideCount;
+  }
+
+  void EndComparison() {
+    const std::vector<TPart> sides = std::exchange(Level().Sides, {});
+    const auto ordered = std::ranges::find_if(sides, &TPart::Order);
+    if (ordered == sides.end()) return;
+    qsizetype end = sides.back().End;
+    for (size_t i = sides.size() - 1; i > 0; --i) {
+      // Makes the operator between two sides a text.
+      for (const auto& [position, quote] :
+           {std::pair(sides[i].Start, u"\f',\f"_s), {sides[i - 1].End, u"\f,'\f"_s}}) {
+        FText.insert(position, quote);
+        end += quote.size();
+      }
+    }
+    InsertCall("is_in_order_", *ordered->Order, sides.front().Start, end);
+    Level().Previous = {};
+  }
+
+  // Puts a part of the text into the parentheses of a function. Returns the number of added
+  // characters.
+  qsizetype InsertCall(const char* function, const TTextOrder& order, qsizetype start,
+                       qsizetype end) {
+    const qsizetype size = FText.size();
+    FText.insert(end, u"\f)"_s).insert(start, FunctionName(function, order) + u"(\f"_s);
+    return FText.size() - size;
+  }
+
+  void OpenLevel(const QString& token) {
+    if (token != u"("_s && Level().HasOperand) EndExpression();
+    BeginOperand();
+    const QString function = std::exchange(Level().Name, {});
+    FText += token;
+    FLevels.push_back({.Function = function});
+  }
+
+  void CloseLevel(const QString& token) {
+    EndExpression();
+    const TLevel inner = std::move(Level());
+    FLevels.pop_back();
+    FText += token;
+    TLevel& level = Level();
+    level.Operand.End = FText.size();
+    level.Operand.Order = inner.Order;
+    level.HasOperand = true;
+    level.IsLiteral = false;
+    const QString& function = inner.Function;
+    if (function.isEmpty() ? inner.HasList
+                           : !ReadsNumbers(function) && !ReturnsAnArgument(function))
+      level.IsNewText = true;
+  }
+
+  const QHash<QString, const TTextOrder*>& FColumns;
+  const TTextOrder& FUsualOrder;
+  const bool FHasOrderedColumns;
+  QString FText;
+  std::vector<TLevel> FLevels{1};
+};
+
+std::string_view TextOf(sqlite3_value* value) {
+  const auto* const text = reinterpret_cast<const char*>(sqlite3_value_text(value));
+  return {text, static_cast<size_t>(sqlite3_value_bytes(value))};
+}
+
+const TTextOrder& OrderOf(sqlite3_context* context) {
+  return *static_cast<const TTextOrder*>(sqlite3_user_data(context));
+}
+
+void JoinTexts(sqlite3_context* context, int count, sqlite3_value** values) {
+  QByteArray joined;
+  for (sqlite3_value* const value : std::span(values, count)) {
+    if (sqlite3_value_type(value) == SQLITE_FLOAT)
+      joined += ValueText(sqlite3_value_double(value)).toUtf8();
+    else
+      joined += reinterpret_cast<const char*>(sqlite3_value_text(value));
+  }
+  sqlite3_result_text(context, joined, static_cast<int>(joined.size()), SQLITE_TRANSIENT);
+}
+
+// Returns the number in a text, and any other value as it is.
+void NumberInText(sqlite3_context* context, int, sqlite3_value** values) {
+  sqlite3_value* const value = *values;
+  const bool isText = sqlite3_value_type(value) == SQLITE_TEXT;
+  const auto number = isText ? ValueInText(TextOf(value), OrderOf(context).Notation) : std::nullopt;
+  if (!number || number->Kind != TTextValue::TKind::Number)
+    sqlite3_result_value(context, value);
+  else if (number->Fraction == 0)
+    sqlite3_result_int64(context, number->Whole);
+  else
+    sqlite3_result_double(context, static_cast<double>(number->Whole + number->Fraction / 1e18L));
+}
+
+// Compares the first value with the others. Between them are the operators as texts. The result is
+// null if the values are not comparable, such as "n/a" and a number.
+void IsInOrder(sqlite3_context* context, int count, sqlite3_value** values) {
+  struct TSide {
+    std::string_view Text;
+    std::optional<TTextValue> Value;
+  };
+  const TTextOrder& order = OrderOf(context);
+  std::array<TSide, 3> sides;
+  for (int i = 0; i < count; i += 2) {
+    const int type = sqlite3_value_type(values[i]);
+    if (type == SQLITE_NULL) return;
+    TSide& side = sides[i / 2];
+    side.Text = TextOf(values[i]);
+    // SQLite itself writes numbers with a decimal point.
+    side.Value = ValueInText(side.Text, type == SQLITE_TEXT ? order.Notation : TTextNotation());
+  }
+  const auto relationTo = [&](const TSide& other) -> std::partial_ordering {
+    const auto& [text, value] = sides[0];
+    // Every value is more than an empty text, such as a prompt for the smallest value that was left
+    // empty.
+    if ((!value && !other.Value) || text.empty() || other.Text.empty())
+      return order.Compare(text, other.Text) <=> 0;
+    if (!value || !other.Value || value->Kind != other.Value->Kind)
+      return std::partial_ordering::unordered;
+    return *value <=> *other.Value;
+  };
+
+  const std::string_view sign = TextOf(values[1]);
+  const char first = sign[sign.find_first_not_of(" \t\r\n\f\v")];
+  const std::partial_ordering relation = relationTo(sides[1]);
+  if (first == '<' || first == '>') {
+    if (relation == std::partial_ordering::unordered) return;
+    const bool holds =
+        relation == 0 ? sign.find('=') != sign.npos : (relation < 0) == (first == '<');
+    return sqlite3_result_int(context, holds);
+  }
+  const std::partial_ordering relationToLast = relationTo(sides[2]);
+  const bool isBetween = relation >= 0 && relationToLast <= 0;
+  const bool isOutside = relation < 0 || relationToLast > 0;
+  const bool isNegated = first == 'N' || first == 'n';
+  if (isBetween || isOutside) sqlite3_result_int(context, isBetween != isNegated);
+}
+
+}  // namespace
+
+QString SqliteQuery(const QString& query, const TColumnOrders& orders) {
+  static const QRegularExpression token(
+      uR"(\s+|--[^\n]*|/\*.*?\*/|'(?:[^']|'')*'|"(?:[^"]|"")*"|`[^`]*`|\[[^\]]*\]|)"
+      uR"(COLLATE\s+\w+|(?:ROWS|RANGE|GROUPS)\s+BETWEEN\b|)"
+      uR"(\.?\d[\w.]*(?:(?<=e)[+-]\d+)?|[:@]?[\w$]+|)"
+      uR"(<=|>=|<>|!=|==|<<|>>|->>|->|\|\||.)"_s,
+      QRegularExpression::DotMatchesEverythingOption | QRegularExpression::CaseInsensitiveOption |
+          QRegularExpression::UseUnicodePropertiesOption);
+  TQueryWriter writer(orders);
+  for (const QRegularExpressionMatch& match : token.globalMatch(query))
+    writer.Add(match.captured());
+  return writer.Text();
+}
+
+void AddQueryFunctions(const QSqlDatabase& database) {
+  using TFunction = void(sqlite3_context*, int, sqlite3_value**);
+  const auto add = [handle = SqliteHandle(database)](const QString& name, int count,
+                                                     TFunction* function, const TTextOrder* order) {
+    sqlite3_create_function(handle, name.toUtf8(), count, SQLITE_UTF8 | SQLITE_DETERMINISTIC,
+                            const_cast<TTextOrder*>(order), function, nullptr, nullptr);
+  };
+  constexpr int kAnyCount = -1;
+  add(u"joined_texts"_s, kAnyCount, JoinTexts, nullptr);
+  for (const TTextOrder& order : TextOrders()) {
+    add(FunctionName("number_in_", order), 1, NumberInText, &order);
+    for (const int count : {3, 5})
+      add(FunctionName("is_in_order_", order), count, IsInOrder, &order);
+  }
+}
+
+QString OriginalName(const QString& column) {
+  static const QRegularExpression added(uR"(\w+\(\f|\f(?:,'\f|',\f|\)|1e0/))"_s);
+  return QString(column).remove(added);
+}
+
+}  // namespace orv
