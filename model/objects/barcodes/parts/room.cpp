@@ -9,6 +9,7 @@
 namespace orv {
 namespace {
 
+// Compares the barcode's neighbours with the box, after turning them back like the barcode.
 class TRoomFinder {
  public:
   TRoomFinder(const TZWDeShapeBase& barcode, const TRectF& box) : FBarcode(barcode), FBox(box) {
@@ -43,12 +44,13 @@ class TRoomFinder {
                                  [this](const ShapePtr& member) { return IsInTheWay(*member); });
     if (!dynamic_cast<const TDrawnObject*>(&shape)) return false;  // a counter, for example
 
-    // The extent also includes what another barcode may grow. That is only needed sideways.
+    // The extent of another barcode includes what it may grow itself. Upwards and downwards, the
+    // bounds are compared, so that barcodes in a column do not count as neighbours.
     const TRectF bounds = shape.GetRotatedBounds();
-    const TRectF extent = Turned(shape.Extent(), -FBarcode.Rotation());
-    const TRectF height = Turned(bounds, -FBarcode.Rotation());
-    const bool isBeside = extent.Left < FBox.Right && extent.Right > FBox.Left &&
-                          height.Top < FBox.Bottom && height.Bottom > FBox.Top;
+    const TRectF sides = Turned(shape.Extent(), -FBarcode.Rotation());
+    const TRectF ends = Turned(bounds, -FBarcode.Rotation());
+    const bool isBeside = sides.Left < FBox.Right && sides.Right > FBox.Left &&
+                          ends.Top < FBox.Bottom && ends.Bottom > FBox.Top;
     // A frame or a ground around the barcode leaves the room within its pen.
     const float pen = shape.HasPen() ? shape.Pen().Width() * CoordsPixelsPerMMConvertValue : 0;
     return isBeside && !LiesWithin(bounds.Grown(-pen / 2));

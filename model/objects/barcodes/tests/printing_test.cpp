@@ -212,15 +212,14 @@ TEST_F(Printing, AnInvertedMatrixSymbolHasADarkQuietZone) {
     const int zone = modules * box.Width() / (bitmap.Width / bitmap.Module.x);
     barcode.SetInverted(true);
     EXPECT_EQ(barcode.GetPaintedBox(0, 0, zoom), TRect(box.Grown(zone)));
-    const TRect onScreen = barcode.GetPaintedBox(0, 0, 1);
-    EXPECT_EQ(barcode.Extent().Intersected(
-                  TRectF(onScreen.Left, onScreen.Top, onScreen.Right, onScreen.Bottom)),
-              TRectF(onScreen.Left, onScreen.Top, onScreen.Right, onScreen.Bottom));
+    // A zone beyond the extent would leave traces when the barcode is moved.
+    const TRect painted = barcode.GetPaintedBox(0, 0, 1);
+    const TRectF onPage(painted.Left, painted.Top, painted.Right, painted.Bottom);
+    EXPECT_EQ(barcode.Extent().United(onPage), barcode.Extent());
+    if (!sample->Format) continue;
     QImage image = Print(barcode, 300);
     image.invertPixels();
-    if (sample->Format) {
-      EXPECT_EQ(Read(image, sample->Format), sample->Read ? sample->Read : sample->Text);
-    }
+    EXPECT_EQ(Read(image, sample->Format), sample->Read ? sample->Read : sample->Text);
   }
 }
 
