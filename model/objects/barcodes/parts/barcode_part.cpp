@@ -3,7 +3,6 @@
 
 #include "common/text/escapes.h"
 #include "drawing/containers/layer.h"
-#include "drawing/geometry/convert.h"
 #include "model/document/roots/package.h"
 #include "model/objects/barcodes/binding/bars_painter.h"
 #include "model/objects/barcodes/parts/bar_rules.h"
