@@ -315,7 +315,7 @@ TEST_F(Graphics, GoToTheColorHeadByTheirColorAlsoAsPictures) {
   MoveRefPoint(code, {10, 30});
   EXPECT_THAT(
       Objects().replaceInStrings(QRegularExpression("[.,].*"), ""),
-      ElementsAre("I:Arc1;109", "I:PolyBezier1;109", "I:Polyline1;109", "I:Arc2;9", "I:Code;9"));
+      ElementsAre("I:Arc1;109", "I:PolyBezier1;109", "I:Polyline1;109", "I:Arc2;9", "I:Code;5"));
 }
 
 TEST_F(Graphics, OfTwoColorsGoToBothHeads) {

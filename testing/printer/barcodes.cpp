@@ -73,8 +73,7 @@ class BarcodeDrawer {
       : FArguments(arguments),
         FOptions(arguments.value(0).toLower().split(u'+')),
         FSymbology(SymbologyOf(FOptions.takeFirst())),
-        // Zint adds the "+" of an HIBC itself.
-        FData((FSymbology.Number == BARCODE_HIBC_39 ? data.mid(1) : data).toUtf8()),
+        FData(ForZint(data, FSymbology).toUtf8()),
         FDotsPerUnit(dotsPerUnit) {}
 
   PrinterBarcode Draw() const {
@@ -94,6 +93,14 @@ class BarcodeDrawer {
     for (const Symbology& symbology : kSymbologies)
       if (word == QLatin1String(symbology.Word)) return symbology;
     throw std::runtime_error("cannot draw the barcode " + word.toStdString());
+  }
+
+  static QString ForZint(const QString& data, const Symbology& symbology) {
+    // Zint adds the "+" of an HIBC itself.
+    if (symbology.Number == BARCODE_HIBC_39) return data.mid(1);
+    // It adds the check digit of an EAN-8 too, and would make eight digits an EAN-13.
+    const std::string_view word = symbology.Word;
+    return word == "ean8" || word == "jan8" ? data.left(7) : data;
   }
 
   double Number(int argument) const { return FArguments.value(argument).toDouble(); }

@@ -24,8 +24,11 @@ enum Codeword : uint16_t {
   kOneByte = 913,
   kMacroEnd = 922,
   kBytesBySix = 924,
+  kCharacterSet = 927,
   kMacroStart = 928,
 };
+
+constexpr uint16_t kDos437 = 2;  // the number of the character set
 
 uint8_t ByteFor(char16_t unit) {
   if (unit > kNul && unit <= kNul + 0x1F) return static_cast<uint8_t>(unit - kNul);
@@ -55,6 +58,8 @@ class Compactor {
         PutText();
     }
     if (FPosition < FData.size()) PutMacroBlock();
+    // Readers would otherwise guess the character set of these bytes.
+    if (FHasHighBytes) FCodewords.insert(FCodewords.begin(), {kCharacterSet, kDos437});
     return std::move(FCodewords);
   }
 
@@ -109,6 +114,8 @@ class Compactor {
     const std::u16string_view characters = Take(end - FPosition);
     std::vector<uint8_t> bytes(characters.size());
     std::transform(characters.begin(), characters.end(), bytes.begin(), ByteFor);
+    FHasHighBytes = FHasHighBytes || std::any_of(bytes.begin(), bytes.end(),
+                                                 [](uint8_t byte) { return byte > 127; });
 
     if (bytes.size() == 1 && FMode == kText) {
       Put(kOneByte);
@@ -151,6 +158,7 @@ class Compactor {
   std::vector<size_t> FText;
   std::optional<Codeword> FMode;
   TextCompaction FTextCompaction;
+  bool FHasHighBytes = false;
   std::vector<uint16_t> FCodewords;
 };
 

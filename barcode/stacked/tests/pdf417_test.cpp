@@ -78,8 +78,8 @@ TEST(Pdf417, ChoosesTheCompaction) {
       {u"12 345", {841, 86, 94, 179}},  // a space does not end the Mixed sub-mode
       {u"ABCDE\xE9"
        "fghij",
-       {1, 63, 149, 913, 130, 815, 187, 249}},
-      {u"\xE9\xE9\xE9\xE9\xE9\xE9", {924, 218, 640, 848, 78, 330}},
+       {927, 2, 1, 63, 149, 913, 130, 815, 187, 249}},
+      {u"\xE9\xE9\xE9\xE9\xE9\xE9", {927, 2, 924, 218, 640, 848, 78, 330}},
       {u"\xF10A"
        u"00003123",
        {928, 111, 103, 123, 922}},
@@ -100,6 +100,9 @@ TEST(Pdf417, ReadsAsWritten) {
     for (const unsigned char byte : text) data += base::CodePageTable(437)[byte];
     EXPECT_EQ(Read(EncodePdf(data, i % 6, 1 + texts.Pick(800))), text);
   }
+  const auto symbol =
+      ReadWithZXing(DrawRowsOfBars(EncodePdf(u"Gr\xF6\xDF\x65").Words, 4), "PDF417");
+  EXPECT_EQ(symbol->Text, "Gr\xC3\xB6\xC3\x9F\x65");
   // The longest data, and the highest error correction level.
   EXPECT_EQ(Read(EncodePdf(std::u16string(2700, u'7'), 0)), std::string(2700, '7'));
   EXPECT_EQ(Read(EncodePdf(u"Level eight", 8)), "Level eight");
@@ -176,6 +179,9 @@ TEST(MicroPdf417, HasTheCodewordsOfPdf417) {
                                u"12345678901234"}) {
     Words expected = PdfCodewords(EncodePdf(text, 0));
     const size_t count = std::exchange(expected[0], 900);  // without the check codewords
+    // The character set comes before the compaction.
+    if (expected[1] == 927)
+      std::rotate(expected.begin(), expected.begin() + 1, expected.begin() + 3);
     Words codewords;
     const auto rows = RowsOf(EncodeMicro(text, 1));
     for (size_t row = 0; row < rows.size(); ++row)

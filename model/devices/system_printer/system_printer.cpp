@@ -8,6 +8,7 @@
 #include <span>
 
 #include "common/printers/cups_queue.h"
+#include "common/units.h"
 #include "model/devices/system_printer/dev_mode.h"
 #include "platform/driver_ui.h"
 #include "platform/printer_handle.h"
@@ -18,16 +19,23 @@ namespace {
 // CUPS assumes this resolution for a queue that reports none.
 constexpr int kUsualResolution = 300;
 
-// Returns the paper that is nearest to this size in millimetres, or an invalid one if none has
-// about this size.
-QPageSize PaperOfSize(QSizeF size, const QList<QPageSize>& papers) {
-  constexpr double kTolerance = 1.75;  // with the same tolerance, CUPS considers two papers equal
+// In millimetres. CUPS considers two papers equal if they differ by less. A page that only fits
+// when it is turned has to be nearer.
+constexpr double kSimilar = 1.75, kSimilarWhenTurned = 0.5;
+
+// Returns the paper that is nearest to this size in millimetres, or an invalid one if none is as
+// near as `tolerance`.
+QPageSize PaperOfSize(QSizeF size, const QList<QPageSize>& papers, double tolerance) {
   const auto distance = [&](const QPageSize& paper) {
     const QSizeF difference = paper.size(QPageSize::Millimeter) - size;
     return std::max(std::abs(difference.width()), std::abs(difference.height()));
   };
   const auto nearest = std::ranges::min_element(papers, {}, distance);
-  return nearest != papers.end() && distance(*nearest) < kTolerance ? *nearest : QPageSize();
+  return nearest != papers.end() && distance(*nearest) < tolerance ? *nearest : QPageSize();
+}
+
+QPageSize ExactPaper(QSizeF millimetres) {
+  return QPageSize(millimetres, QPageSize::Millimeter, {}, QPageSize::ExactMatch);
 }
 
 // Makes the dialog show a custom paper size. Without this, Qt's dialog would select the first paper
@@ -158,23 +166,44 @@ class TCupsPrinter : public TSystemPrinter {
     return FQueue.TellsColors ? FInfo.defaultColorMode() : QPrinter::Color;
   }
 
-  // Sets the paper that CUPS would choose: one of about this size, or else the default paper. CUPS
-  // would only print the middle of the page on the default paper.
+  // Sets the paper that holds the page. On any other paper, CUPS would print only the middle of the
+  // page.
   void TakePaper(platform::DEVMODEW& fields) const {
+    struct TChoice {
+      QPageSize Paper;
+      bool IsTurned = false;
+    };
     const QList<QPageSize> papers = FInfo.supportedPageSizes();
-    const QSizeF wanted = PageSizeOf(fields).size(QPageSize::Millimeter);
-    bool isLandscape = fields.dmOrientation == kLandscape;
-    QPageSize paper = PaperOfSize(wanted, papers);
-    if (!paper.isValid()) {
-      paper = PaperOfSize(wanted.transposed(), papers);
-      if (paper.isValid()) isLandscape = !isLandscape;
-    }
-    if (!paper.isValid()) {
-      if (papers.isEmpty() || FInfo.supportsCustomPageSizes()) return;
-      paper = FInfo.defaultPageSize();
-    }
+    if (papers.isEmpty()) return;
+    const bool takesAnySize = FInfo.supportsCustomPageSizes();
+    const auto own = [&](QSizeF size) {
+      return takesAnySize && WithinLimits(size) == size ? ExactPaper(size) : QPageSize();
+    };
+    const QSizeF page = PageSizeOf(fields).size(QPageSize::Millimeter);
+    const QSizeF turned = page.transposed();
+    const TChoice choices[] = {
+        {PaperOfSize(page, papers, kSimilar)},
+        {PaperOfSize(turned, papers, kSimilarWhenTurned), true},
+        {own(page)},
+        {PaperOfSize(turned, papers, kSimilar), true},
+        {own(turned), true},
+        {takesAnySize ? ExactPaper(WithinLimits(page)) : FInfo.defaultPageSize()}};
+    const auto* const best = std::ranges::find_if(choices, &QPageSize::isValid, &TChoice::Paper);
+    if (best == std::end(choices)) return;
+    const bool isLandscape = (fields.dmOrientation == kLandscape) != best->IsTurned;
     TakePageLayout(fields,
-                   {paper, isLandscape ? QPageLayout::Landscape : QPageLayout::Portrait, {}});
+                   {best->Paper, isLandscape ? QPageLayout::Landscape : QPageLayout::Portrait, {}});
+  }
+
+  // Cuts a size in millimetres to the largest that the printer takes.
+  QSizeF WithinLimits(QSizeF size) const {
+    const QSize most = FInfo.maximumPhysicalPageSize().sizePoints();
+    const auto cut = [](double length, int points) {
+      // Qt rounds pages to whole points too. A limit of 0 means that there is none.
+      const bool isTooLong = points > 0 && qRound(length * PtMMConvertValue) > points;
+      return isTooLong ? points / PtMMConvertValue : length;
+    };
+    return {cut(size.width(), most.width()), cut(size.height(), most.height())};
   }
 
   QPrinterInfo FInfo;

@@ -23,6 +23,9 @@ class PrivateCups {
   static constexpr char kLabelQueue[] = "Roll";
   // A queue for A4, which is its default, A5 and a slightly wider A4 only.
   static constexpr char kFixedQueue[] = "Sheets";
+  // The queue of a printer for rolls of up to 57 mm. Its only paper is a price tag of 26 x 51 mm,
+  // but it takes custom sizes.
+  static constexpr char kNarrowQueue[] = "Tags";
   // A queue without a driver that accepts any job as it is.
   static constexpr char kRawQueue[] = "Raw";
   // A queue without a driver that accepts no job.
@@ -32,11 +35,13 @@ class PrivateCups {
     const std::string folder = FFolder.Path();
     for (const char* const name : {"ppd", "StateDir", "CacheDir", "RequestRoot", "TempDir"})
       create_directory(FFolder / name);
-    Describe(kQueue, kOwnSizes, kFineDots);
-    Describe(kLabelQueue, kOwnSizes, kCoarseDots);
-    Describe(kFixedQueue, "", kFineDots);
+    Describe(kQueue, {kPapers, kOwnSizes, kFineDots});
+    Describe(kLabelQueue, {kPapers, kOwnSizes, kCoarseDots});
+    Describe(kFixedQueue, {kPapers, kFineDots});
+    Describe(kNarrowQueue, {kTag, kNarrowSizes, kCoarseDots});
     std::string queues;
-    for (const std::string name : {kQueue, kLabelQueue, kFixedQueue, kRawQueue, kClosedQueue})
+    for (const std::string name :
+         {kQueue, kLabelQueue, kFixedQueue, kNarrowQueue, kRawQueue, kClosedQueue})
       queues += "<Printer " + name + ">\nDeviceURI file:///dev/null\nState Idle\nAccepting " +
                 (name == kClosedQueue ? "No" : "Yes") + "\nOption number-up 2\n</Printer>\n";
     base::WriteFileSafely(FFolder / "printers.conf", queues);
@@ -80,19 +85,20 @@ class PrivateCups {
   }
 
  private:
-  void Describe(const std::string& queue, const char* sizes, const char* dots) {
-    std::string description = kPapers;
-    description.append(sizes).append(dots);
+  void Describe(const std::string& queue, std::initializer_list<const char*> parts) {
+    std::string description = kPrinter;
+    for (const char* const part : parts) description += part;
     base::WriteFileSafely(FFolder / "ppd" / (queue + ".ppd"), description);
   }
 
-  static constexpr char kPapers[] = R"(*PPD-Adobe: "4.3"
+  static constexpr char kPrinter[] = R"(*PPD-Adobe: "4.3"
 *FormatVersion: "4.3"
 *LanguageVersion: English
 *ModelName: "Test"
 *NickName: "Test"
 *cupsFilter: "application/pdf 0 -"
-*OpenUI *PageSize: PickOne
+)";
+  static constexpr char kPapers[] = R"(*OpenUI *PageSize: PickOne
 *DefaultPageSize: A4
 *PageSize A4: "<</PageSize[595 842]>>setpagedevice"
 *PageSize A5: "<</PageSize[420 595]>>setpagedevice"
@@ -107,6 +113,15 @@ class PrivateCups {
 *PaperDimension A5: "420 595"
 *PaperDimension Wide: "599 842"
 )";
+  static constexpr char kTag[] = R"(*OpenUI *PageSize: PickOne
+*DefaultPageSize: Tag
+*PageSize Tag: "<</PageSize[74 145]>>setpagedevice"
+*CloseUI: *PageSize
+*DefaultImageableArea: Tag
+*ImageableArea Tag: "0 0 74 145"
+*DefaultPaperDimension: Tag
+*PaperDimension Tag: "74 145"
+)";
   static constexpr char kOwnSizes[] = R"(*VariablePaperSize: True
 *MaxMediaWidth: "612"
 *MaxMediaHeight: "1000"
@@ -114,6 +129,14 @@ class PrivateCups {
 *ParamCustomPageSize Width: 1 points 36 612
 *ParamCustomPageSize Height: 2 points 36 1000
 *HWMargins: 12 0 0 0
+)";
+  static constexpr char kNarrowSizes[] = R"(*VariablePaperSize: True
+*MaxMediaWidth: "162"
+*MaxMediaHeight: "1000"
+*CustomPageSize True: "pop pop pop <</PageSize[5 -2 roll]>>setpagedevice"
+*ParamCustomPageSize Width: 1 points 36 162
+*ParamCustomPageSize Height: 2 points 36 1000
+*HWMargins: 0 0 0 0
 )";
   static constexpr char kFineDots[] = R"(*ColorDevice: True
 *OpenUI *Resolution: PickOne

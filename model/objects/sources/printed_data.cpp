@@ -5,10 +5,10 @@
 #include "common/text/translate.h"
 #include "model/document/datasources/connections.h"
 #include "model/document/objects_db.h"
+#include "model/document/printed_shapes.h"
 #include "model/document/prompts/prompt.h"
 #include "model/document/roots/drawn_object.h"
 #include "model/objects/sources/links_of.h"
-#include "model/objects/sources/printed_shapes.h"
 
 namespace orv {
 namespace {

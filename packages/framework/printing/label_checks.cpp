@@ -9,8 +9,8 @@
 #include "model/devices/printer/direct_printer.h"
 #include "model/devices/system_printer/gdi_printer.h"
 #include "model/document/objects_db.h"
+#include "model/document/printed_shapes.h"
 #include "model/document/settings/label_paper.h"
-#include "model/objects/sources/printed_shapes.h"
 #include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/printing/print_qty.h"
 

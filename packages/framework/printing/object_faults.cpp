@@ -9,12 +9,12 @@
 #include "container/datasets/client_data_set.h"
 #include "drawing/containers/shape_tree.h"
 #include "model/document/objects_db.h"
+#include "model/document/printed_shapes.h"
 #include "model/document/values/value_text.h"
 #include "model/objects/barcodes/object/barcode.h"
 #include "model/objects/barcodes/object/data_check.h"
 #include "model/objects/barcodes/parts/bar_rules.h"
 #include "model/objects/boxes/picture.h"
-#include "model/objects/sources/printed_shapes.h"
 #include "model/objects/text/text.h"
 
 namespace orv {

@@ -215,6 +215,25 @@ TEST_F(InstalledPrinter, AQueueOfCupsDecidesTheResolutionAndWhichPapersThereAre)
   }
 }
 
+TEST_F(InstalledPrinter, ANarrowQueueOfCupsTurnsOnlyWhatFitsThenAndCutsWhatNeverFits) {
+  const PrivateCups cups;
+  FDevice.SetDeviceName(PrivateCups::kNarrowQueue);
+  const struct {
+    QSizeF Label;
+    QSizeF Page;
+    TPaperOrientation Orientation;
+  } cases[] = {{{26.5, 51}, {26.1, 51.2}, kPortrait},  // the price tag
+               {{51, 26}, {51.2, 26.1}, kLandscape},   // the tag, turned
+               {{50, 25}, {50, 25}, kPortrait},        // similar to the tag, but not the same
+               {{105, 50}, {105, 50}, kLandscape},     // too wide unless it is turned
+               {{105, 148}, {57.1, 148}, kPortrait}};  // always too wide
+  for (const auto& [label, page, orientation] : cases) {
+    ASSERT_TRUE(FDevice.SetGDIPaperSize({kUserPaper, label.width(), label.height()}));
+    EXPECT_EQ(FDevice.PageSize(), page) << label.width();
+    EXPECT_EQ(PublicPartOf(FDevice.MergedDevMode()).dmOrientation, orientation) << label.width();
+  }
+}
+
 TEST_F(InstalledPrinter, AQueueOfCupsGetsAPublicBlockAndAnUnknownPrinterNothing) {
   const PrivateCups cups;
   FDevice.SetDeviceName(PrivateCups::kQueue);

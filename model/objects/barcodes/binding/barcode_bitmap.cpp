@@ -22,6 +22,7 @@ void TBarcodeBitmap::MarkCorners(const TRect& zone, int length) {
 void TBarcodeBitmap::Grow(int by) {
   Width += 2 * by;
   Height += 2 * by;
+  QuietZone = std::max(QuietZone - by, 0);
   for (TRect& r : Bars) r = r.Moved(by, by);
   for (TRect& r : Hexagons) r = r.Moved(by, by);
   Bullseye = Bullseye.Moved(by, by);

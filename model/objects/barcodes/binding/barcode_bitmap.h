@@ -23,6 +23,9 @@ struct ZELOBJECTSDB_EXPORT TBarcodeBitmap {
   // The size of a module in pixels. In linear symbols y is 0, since a bar has no modules along its
   // length.
   TPoint Module;
+  // The width in pixels of the quiet zone that readers need around the bitmap. It is 0 when the
+  // bitmap contains the quiet zone.
+  int QuietZone = 0;
   // All dark rectangles: bars, modules, bearer bars and marks.
   std::vector<TRect> Bars;
   // The x positions of the edges between bars and spaces. They are only set for symbols whose wide
@@ -38,7 +41,7 @@ struct ZELOBJECTSDB_EXPORT TBarcodeBitmap {
   // Marks the corners of `zone`. From each corner, one line leads outwards to the side and one
   // outwards up or down.
   void MarkCorners(const TRect& zone, int length);
-  // Adds a margin of `by` pixels on every side.
+  // Adds a margin of `by` pixels on every side, which is a part of the quiet zone.
   void Grow(int by);
 
   // Draws the bitmap on an opaque background. Null when the image would be unreasonably large.

@@ -17,19 +17,27 @@ int Nearest(double dots) {
 constexpr double kUsualRounding = 0.1001;
 
 // Returns the horizontal axis. Linear barcodes are much easier to read with modules of whole dots,
-// so their modules are rounded more than usual, unless that pushes the quiet zone off the label.
-TDotAxis AxisAcross(const TBarcodeBitmap& bitmap, const QRectF& box, const QRectF& label) {
+// so their modules are rounded more than usual, unless the symbol then lacks room for its quiet
+// zone.
+TDotAxis AxisAcross(const TBarcodeBitmap& bitmap, const TBarsPlace& place,
+                    const TBarsPainter::THasRoom& hasRoom) {
   constexpr double kMostRounding = 0.1668;
-  constexpr double kTolerance = 0.5;  // of a dot
+  const QRectF& box = place.Box;
   const auto axis = [&](double mostRounding) {
     return TDotAxis(box.x(), box.width(), bitmap.Width, bitmap.Module.x, mostRounding,
                     bitmap.Edges);
   };
-  if (const bool isLinear = bitmap.Module.y == 0; !isLinear) return axis(kUsualRounding);
-  TDotAxis rounded = axis(kMostRounding);
-  const bool isOnLabel = rounded.Dot(0) >= label.left() - kTolerance &&
-                         rounded.Dot(bitmap.Width) <= label.right() + kTolerance;
-  return isOnLabel ? rounded : axis(kUsualRounding);
+  TDotAxis usual = axis(kUsualRounding);
+  const bool isLinear = bitmap.Module.y == 0;
+  if (!place.IsOnPaper || !isLinear || usual.IsEven()) return usual;
+  TDotAxis even = axis(kMostRounding);
+  if (!even.IsEven()) return usual;
+  const int width = even.Dot(bitmap.Width) - even.Dot(0);
+  if (width <= box.width()) return even;
+  // The exact centre makes the answer the same wherever the label lies between the dots.
+  const double half = width / 2.0 + even.Dot(bitmap.QuietZone) - even.Dot(0);
+  const QRectF wider(box.center().x() - half, box.y(), 2 * half, box.height());
+  return hasRoom(wider) ? even : usual;
 }
 
 }  // namespace
@@ -67,59 +75,67 @@ int TDotAxis::Dot(int pixel) const {
   return FFirstDot + FEdgeDots[edge] + DotsFor(pixel - FEdges[edge]);
 }
 
-TBarsPainter::TBarsPainter(const TBarcodeBitmap& bitmap, const QRectF& box, const QRectF& label,
-                           const QTransform& turn, bool isOnPaper)
+TBarsPainter::TBarsPainter(const TBarcodeBitmap& bitmap, const TBarsPlace& place,
+                           const THasRoom& hasRoom)
     : FBitmap(bitmap),
-      FBox(box),
-      FTurn(turn),
-      FIsOnPaper(isOnPaper),
-      FX(AxisAcross(bitmap, box, label)),
-      FY(box.y(), box.height(), bitmap.Height, bitmap.Module.y, kUsualRounding) {}
+      FPlace(place),
+      FX(AxisAcross(bitmap, place, hasRoom)),
+      FY(place.Box.y(), place.Box.height(), bitmap.Height, bitmap.Module.y, kUsualRounding) {}
 
 QRectF TBarsPainter::Place(const TRect& pixels) const {
-  if (FIsOnPaper) {
+  if (FPlace.IsOnPaper) {
     const int left = FX.Dot(pixels.Left);
     const int top = FY.Dot(pixels.Top);
     // Even the thinnest bar gets at least one dot.
     return QRectF(left, top, std::max(FX.Dot(pixels.Right) - left, 1),
                   std::max(FY.Dot(pixels.Bottom) - top, 1));
   }
-  const double scaleX = FBox.width() / FBitmap.Width;
-  const double scaleY = FBox.height() / FBitmap.Height;
-  return {FBox.x() + pixels.Left * scaleX, FBox.y() + pixels.Top * scaleY, pixels.Width() * scaleX,
-          pixels.Height() * scaleY};
+  const double scaleX = FPlace.Box.width() / FBitmap.Width;
+  const double scaleY = FPlace.Box.height() / FBitmap.Height;
+  return {FPlace.Box.x() + pixels.Left * scaleX, FPlace.Box.y() + pixels.Top * scaleY,
+          pixels.Width() * scaleX, pixels.Height() * scaleY};
+}
+
+QRectF TBarsPainter::PaintedBox() const {
+  QRectF box = Place(Whole());
+  if (FPlace.DarkZone > 0) {
+    const double zone = Place({0, 0, FPlace.DarkZone, 1}).width();
+    box.adjust(-zone, -zone, zone, zone);
+  }
+  return FPlace.Turn.mapRect(box);
 }
 
 QTransform TBarsPainter::Following() const {
-  if (!FIsOnPaper || FBitmap.IsEmpty() || FBox.isEmpty()) return FTurn;
+  if (!FPlace.IsOnPaper || FBitmap.IsEmpty() || FPlace.Box.isEmpty()) return FPlace.Turn;
   const QRectF rounded = Place(Whole());
   return QTransform::fromTranslate(rounded.x(), 0)
-             .scale(rounded.width() / FBox.width(), 1)
-             .translate(-FBox.x(), 0) *
-         FTurn;
+             .scale(rounded.width() / FPlace.Box.width(), 1)
+             .translate(-FPlace.Box.x(), 0) *
+         FPlace.Turn;
 }
 
 void TBarsPainter::Paint(QPainter& canvas, TBarColors colors) const {
-  if (FBitmap.IsEmpty() || FBox.isEmpty()) return;
+  if (FBitmap.IsEmpty() || FPlace.Box.isEmpty()) return;
   const TPainterState state(canvas);
-  canvas.setRenderHint(QPainter::Antialiasing, !FIsOnPaper);
+  canvas.setRenderHint(QPainter::Antialiasing, !FPlace.IsOnPaper);
   if (colors.Background != clNone) canvas.fillRect(PaintedBox(), ToQColor(colors.Background));
   const QColor ink = ToQColor(colors.Bars);
-  FIsOnPaper ? PaintOnPaper(canvas, ink) : PaintOnScreen(canvas, ink);
+  FPlace.IsOnPaper ? PaintOnPaper(canvas, ink) : PaintOnScreen(canvas, ink);
   if (FBitmap.Hexagons.empty()) return;
-  canvas.fillPath(MaxiCodePath(FBitmap, [this](const TRect& r) { return Place(r); }) * FTurn, ink);
+  canvas.fillPath(MaxiCodePath(FBitmap, [this](const TRect& r) { return Place(r); }) * FPlace.Turn,
+                  ink);
 }
 
 // Turns the rectangles here, because a rotated canvas fills them much more slowly.
 void TBarsPainter::PaintOnPaper(QPainter& canvas, const QColor& ink) const {
-  for (const TRect& bar : FBitmap.Bars) canvas.fillRect(FTurn.mapRect(Place(bar)), ink);
+  for (const TRect& bar : FBitmap.Bars) canvas.fillRect(FPlace.Turn.mapRect(Place(bar)), ink);
 }
 
 // Fills all bars as one path. Modules that are antialiased one by one would show seams.
 void TBarsPainter::PaintOnScreen(QPainter& canvas, const QColor& ink) const {
   QPainterPath path;
   path.setFillRule(Qt::WindingFill);
-  for (const TRect& bar : FBitmap.Bars) path.addRect(FTurn.mapRect(Place(bar)));
+  for (const TRect& bar : FBitmap.Bars) path.addRect(FPlace.Turn.mapRect(Place(bar)));
   canvas.fillPath(path, ink);
 }
 

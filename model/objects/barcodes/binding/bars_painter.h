@@ -1,10 +1,11 @@
 // Paints a barcode's bitmap into a box. On the screen it is stretched exactly, and smoothed. On
 // paper nothing is smoothed: a module becomes whole dots when that changes it by at most a tenth,
-// or a sixth in a linear symbol that stays on its label, and the symbol keeps its centre. Otherwise
+// or a sixth in a linear symbol that has room for it, and the symbol keeps its centre. Otherwise
 // each edge goes to its nearest dot.
 #pragma once
 
 #include <QTransform>
+#include <functional>
 #include <span>
 
 #include "model/objects/barcodes/binding/barcode_bitmap.h"
@@ -19,6 +20,8 @@ class TDotAxis {
   TDotAxis(double start, double length, int pixels, int module, double mostRounding,
            std::span<const int> edges = {});
 
+  // Whether modules are rounded to whole dots.
+  bool IsEven() const { return FModuleDots > 0; }
   int Dot(int pixel) const;
 
  private:
@@ -33,16 +36,25 @@ class TDotAxis {
   std::vector<int> FEdgeDots;
 };
 
+struct TBarsPlace {
+  QRectF Box;  // on the canvas, before Turn
+  QTransform Turn;
+  bool IsOnPaper = false;
+  int DarkZone = 0;  // pixels around the bitmap that are painted like its background
+};
+
 class ZELOBJECTSDB_EXPORT TBarsPainter {
  public:
-  // `box` and `label` lie on the canvas before `turn`; `label` is empty for a barcode that lies on
-  // no label. The bitmap has to outlive the painter.
-  TBarsPainter(const TBarcodeBitmap& bitmap, const QRectF& box, const QRectF& label,
-               const QTransform& turn, bool isOnPaper);
+  // Returns whether nothing else is printed in a box on the canvas, before turning.
+  using THasRoom = std::function<bool(const QRectF& box)>;
+
+  // `hasRoom` is only asked by the constructor, for a box that is wider than that of `place`. The
+  // bitmap has to outlive the painter.
+  TBarsPainter(const TBarcodeBitmap& bitmap, const TBarsPlace& place, const THasRoom& hasRoom);
 
   void Paint(QPainter& canvas, TBarColors colors) const;
   // The box that Paint covers, after turning.
-  QRectF PaintedBox() const { return FTurn.mapRect(Place(Whole())); }
+  QRectF PaintedBox() const;
   // The transform for a text below the bars: it turns the text, and stretches it as rounding
   // stretches the bars.
   QTransform Following() const;
@@ -54,9 +66,7 @@ class ZELOBJECTSDB_EXPORT TBarsPainter {
   void PaintOnScreen(QPainter& canvas, const QColor& ink) const;
 
   const TBarcodeBitmap& FBitmap;
-  QRectF FBox;
-  QTransform FTurn;
-  bool FIsOnPaper;
+  TBarsPlace FPlace;
   TDotAxis FX;
   TDotAxis FY;
 };

@@ -26,11 +26,11 @@ TorvBarCodeResult DrawRows(const QString& code, TBarcodeBitmap& bitmap, auto dra
 }
 
 // Returns a function that draws the dark modules. Adjacent ones in a row become one rectangle.
-auto ModuleDrawer(TBarcodeBitmap& bitmap, int size, uint16_t dark) {
-  return [&bitmap, size, dark](const TRows& rows, TorvBarCodeResult& result) {
+auto ModuleDrawer(TBarcodeBitmap& bitmap, int size, uint16_t dark, int quietZone) {
+  return [=, &bitmap](const TRows& rows, TorvBarCodeResult& result) {
     result.Rows = static_cast<int>(rows.size());
     result.Cols = static_cast<int>(rows.front().size());
-    BeginSymbol(bitmap, result, {result.Cols * size, result.Rows * size}, {size, size});
+    BeginSymbol(bitmap, result, {result.Cols * size, result.Rows * size}, {size, size}, quietZone);
     int top = 0;
     for (const TRow row : rows) {
       const auto x = [&](TRow::iterator at) { return static_cast<int>(at - row.begin()) * size; };
@@ -83,10 +83,12 @@ struct TCodablockRow {
 
 }  // namespace
 
-void BeginSymbol(TBarcodeBitmap& bitmap, TorvBarCodeResult& result, TPoint size, TPoint module) {
+void BeginSymbol(TBarcodeBitmap& bitmap, TorvBarCodeResult& result, TPoint size, TPoint module,
+                 int quietZone) {
   result.Width = bitmap.Width = size.x;
   result.Height = bitmap.Height = size.y;
   bitmap.Module = module;
+  bitmap.QuietZone = quietZone * module.x;
 }
 
 TorvBarCodeResult DrawCodaBlock(const QString& code, TBarcodeBitmap& bitmap, int smallBarSize,
@@ -97,7 +99,7 @@ TorvBarCodeResult DrawCodaBlock(const QString& code, TBarcodeBitmap& bitmap, int
     const int width = Sum(first.Start) + Sum(first.Data) + Sum(first.Stop);
     result.Rows = static_cast<int>(rows.size());
     const int rowHeight = std::max(RoundToEven(1.0 * barCodeHeight / result.Rows - line), 1);
-    BeginSymbol(bitmap, result, {width, result.Rows * (rowHeight + line) + line}, {line, 0});
+    BeginSymbol(bitmap, result, {width, result.Rows * (rowHeight + line) + line}, {line, 0}, 10);
 
     // Start and stop patterns have no gaps between the rows. The rows of data are separated by
     // lines.
@@ -121,7 +123,7 @@ TorvBarCodeResult DrawMicroPDF(const QString& code, TBarcodeBitmap& bitmap, int 
                                int moduleHeight, int ratio, TPDFVariant variant, int level) {
   const auto draw = [&](const TRows& rows, TorvBarCodeResult& result) {
     BeginSymbol(bitmap, result, {Sum(rows.front()), static_cast<int>(rows.size())},
-                {moduleWidth, 1});
+                {moduleWidth, 1}, variant == TPDFVariant::MicroPDF417 ? 1 : 2);
     for (int y = 0; const TRow row : rows) {
       FillElements(bitmap, row, 0, y, y + 1);
       ++y;
@@ -142,18 +144,19 @@ TorvBarCodeResult DrawQRCode(const QString& code, TBarcodeBitmap& bitmap, int do
   const QByteArray bytes = utf8Header   ? "\xEF\xBB\xBF" + code.toUtf8()
                            : fitsLatin1 ? code.toLatin1()
                                         : code.toUtf8();
-  return DrawRows(QString::fromLatin1(bytes), bitmap, ModuleDrawer(bitmap, dotWidth, 1),
+  return DrawRows(QString::fromLatin1(bytes), bitmap, ModuleDrawer(bitmap, dotWidth, 1, 4),
                   qrcode_Barcode, dotWidth, dotWidth, model, level);
 }
 
 TorvBarCodeResult DrawAztec(const QString& code, TBarcodeBitmap& bitmap, int dotWidth,
                             int errorPercentage) {
-  return DrawRows(code, bitmap, ModuleDrawer(bitmap, dotWidth, 0), aztec_Barcode, errorPercentage);
+  return DrawRows(code, bitmap, ModuleDrawer(bitmap, dotWidth, 0, 0), aztec_Barcode,
+                  errorPercentage);
 }
 
 TorvBarCodeResult DrawDatamtrx(const QString& code, TBarcodeBitmap& bitmap, int dotWidth,
                                bool asRectangle, TMatrixSize size) {
-  return DrawRows(code, bitmap, ModuleDrawer(bitmap, dotWidth, 1), datamatx_Barcode,
+  return DrawRows(code, bitmap, ModuleDrawer(bitmap, dotWidth, 1, 1), datamatx_Barcode,
                   asRectangle ? 1 : -1, size.Rows, size.Cols);
 }
 
@@ -165,7 +168,7 @@ TorvBarCodeResult DrawEanDatamtrx(const QString& code, TBarcodeBitmap& bitmap, i
     return c > u'\x7F' && !isControl && !IsFunction(c);
   };
   if (std::ranges::any_of(code, isUnknown)) return Refused(bitmap);
-  return DrawRows(code, bitmap, ModuleDrawer(bitmap, dotWidth, 1), eandatamatx_Barcode,
+  return DrawRows(code, bitmap, ModuleDrawer(bitmap, dotWidth, 1, 1), eandatamatx_Barcode,
                   asRectangle ? 1 : -1, size.Rows, size.Cols);
 }
 

@@ -39,7 +39,9 @@ ZELOBJECTSDB_EXPORT TorvBarCodeResult DrawMAXICODE(const QString& code, TBarcode
 ZELOBJECTSDB_EXPORT void DrawWSBars(TBarcodeBitmap& bitmap, int band, int module,
                                     TorvBarCodeResult& result);
 
-// Sets the size of the bitmap and of the result, and the bitmap's module.
-void BeginSymbol(TBarcodeBitmap& bitmap, TorvBarCodeResult& result, TPoint size, TPoint module);
+// Sets the size of the bitmap and of the result, and the bitmap's module. `quietZone` is the number
+// of modules that have to stay free around the bitmap.
+void BeginSymbol(TBarcodeBitmap& bitmap, TorvBarCodeResult& result, TPoint size, TPoint module,
+                 int quietZone = 0);
 
 }  // namespace orv::TorvFirm2DBarCode

@@ -201,7 +201,10 @@ bool TzelBarcode::InRect(const TRectF& r) const {
 }
 
 TRectF TzelBarcode::CalculateExtent() const {
-  const TRectF all = GetBounds().United(FBarcodePart->BitmapBox());
+  TRectF box = FBarcodePart->BitmapBox();
+  if (const auto zone = static_cast<float>(FBarcodePart->DarkZone()); zone > 0)
+    box = box.Grown(zone * box.Width() / static_cast<float>(FBarcodePart->Bitmap().Width));
+  const TRectF all = GetBounds().United(box);
   // Rounding the modules can enlarge the bars by a twelfth on each side.
   const float margin = 1 + std::max(all.Width(), all.Height()) / 12;
   return RotateRectToScreen(all.Grown(margin), Rotation(), RotationPoint());

@@ -3,27 +3,14 @@
 
 #include "common/text/escapes.h"
 #include "drawing/containers/layer.h"
-#include "drawing/geometry/convert.h"
-#include "model/document/parts/document.h"
 #include "model/document/roots/package.h"
-#include "model/document/settings/layout_properties.h"
 #include "model/objects/barcodes/binding/bars_painter.h"
 #include "model/objects/barcodes/parts/bar_rules.h"
+#include "model/objects/barcodes/parts/room.h"
 #include "model/objects/outlines/ink.h"
 #include "model/objects/outlines/nearness.h"
 
 namespace orv {
-namespace {
-
-// Returns the rectangle of the shape's label in internal units. It is empty for a shape without a
-// label.
-TRectF LabelOf(const TZWDeShapeBase& shape) {
-  IzelDocument* const document = DocumentOf(shape);
-  return document ? TZWDeUtils::MMToInternalUnits(document->LayoutProperties().OrientedLabel())
-                  : TRectF();
-}
-
-}  // namespace
 
 TzelBarcodePart::TzelBarcodePart(TzelBarcodeType type) : FBarcodeType(type) {
   using enum TZWDeShapeStyle;
@@ -211,6 +198,11 @@ TBarColors TzelBarcodePart::Colors() const {
   return {pen, brush};
 }
 
+int TzelBarcodePart::DarkZone() const {
+  const bool isMatrix = FBitmap.Module.y > 0;
+  return FSettings.Inverted && isMatrix ? FBitmap.QuietZone : 0;
+}
+
 TBarsPainter TzelBarcodePart::Painter(TPlacement place, int rotation, bool isOnPaper) const {
   const TZWDeShapeBase& turned =
       FBarsOwner ? static_cast<const TZWDeShapeBase&>(FBarsOwner->Package()) : *this;
@@ -219,12 +211,19 @@ TBarsPainter TzelBarcodePart::Painter(TPlacement place, int rotation, bool isOnP
   const QTransform turn = QTransform::fromTranslate(center.x(), center.y())
                               .rotate(QuarterTurns(-double{turned.Rotation()} - rotation) * 90)
                               .translate(-center.x(), -center.y());
-  const auto onCanvas = [&](const TRectF& r) {
-    return QRectF(place.Exact(r.TopLeft()), place.Exact(r.BottomRight()));
+  const TRectF box = BitmapBox();
+  const auto hasRoom = [&](const QRectF& onCanvas) {
+    const QRectF r = onCanvas.translated(-place.X, -place.Y);
+    TRectF onPage(r.left(), r.top(), r.right(), r.bottom());
+    onPage.Zoom(1 / place.Zoom);
+    return HasRoom(turned, onPage);
   };
-  const TRectF label =
-      TZWDeUtils::RotateRectToScreen(LabelOf(turned), -turned.Rotation(), turned.RotationPoint());
-  return {FBitmap, onCanvas(BitmapBox()), onCanvas(label), turn, isOnPaper};
+  return {FBitmap,
+          {.Box = {place.Exact(box.TopLeft()), place.Exact(box.BottomRight())},
+           .Turn = turn,
+           .IsOnPaper = isOnPaper,
+           .DarkZone = DarkZone()},
+          hasRoom};
 }
 
 void TzelBarcodePart::Paint(QPainter& canvas, double x, double y, double zoom, int rotation,

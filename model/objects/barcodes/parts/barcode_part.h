@@ -97,6 +97,8 @@ class ZELOBJECTSDB_EXPORT TzelBarcodePart : public TzelCustomRectangle {
 
   // The box that the bitmap fills.
   virtual TRectF BitmapBox() const { return GetBounds(); }
+  // The width of the dark quiet zone around an inverted symbol, in pixels of the bitmap.
+  int DarkZone() const;
   // The colours of the bars and of an opaque barcode's background.
   TBarColors Colors() const;
   TBarsPainter Painter(TPlacement place, int rotation, bool isOnPaper) const;

@@ -67,14 +67,15 @@ QString TLinearBars::Data() const {
   if (BarcodeType() == bcBarcode_PZN) return u'-' + GetCompleteTextTrimmed();
   if (BarcodeType() == bcBarcode_Code128 && s.Code128Subset != TzelCode128CodeSubset::c128sCodeAuto)
     return QChar(kCodeA + static_cast<int>(s.Code128Subset)) + GetCompleteTextTrimmed();
-  if (!s.AdditionalCheckDigit) return GetCompleteTextTrimmed();
-  QString text = TrimmedData(GetText());
-  // The text was trimmed before, because the check character itself can be a blank.
-  // The bars contain capital letters only.
-  if (BarcodeType() == bcBarcode_HIBC) text += TzelUtils::Modulo43(text.toUpper());
-  if (base::IsOneOf(BarcodeType(), bcBarcode_ITF14, bcBarcode_SCC14))
-    text = WithoutGtinCheckDigit(text);
-  return TzelUtils::ParseForUnicodeChars(s.Prefix + text + s.Suffix);
+  if (s.AdditionalCheckDigit && base::IsOneOf(BarcodeType(), bcBarcode_ITF14, bcBarcode_SCC14))
+    return TzelUtils::ParseForUnicodeChars(
+        s.Prefix + WithoutGtinCheckDigit(TrimmedData(GetText())) + s.Suffix);
+  QString data = GetCompleteTextTrimmed();
+  // The check character covers all of the data, which the bars contain in capital letters. It can
+  // be a blank, so nothing is trimmed behind it.
+  if (s.AdditionalCheckDigit && BarcodeType() == bcBarcode_HIBC)
+    data += TzelUtils::Modulo43(data.toUpper());
+  return data;
 }
 
 int TLinearBars::CheckMethod() const {

@@ -2,6 +2,8 @@
 #include <set>
 
 #include "barcode/testing/symbol_reader.h"
+#include "drawing/geometry/convert.h"
+#include "model/document/groups/pack.h"
 #include "model/objects/barcodes/symbologies/composite.h"
 #include "model/objects/barcodes/symbologies/linear.h"
 #include "model/objects/barcodes/symbologies/matrix.h"
@@ -145,6 +147,82 @@ TEST_F(Printing, RoundsAModuleByASixthAtMostAndKeepsTheCentreOnTheLabel) {
   }
 }
 
+TEST_F(Printing, GetsWiderOnlyWhereItHasRoom) {
+  const auto isWider = [](const TzelBarcode& barcode) {
+    const TRect box = barcode.GetPaintedBox(0, 0, 203 / 25.4 / CoordsPixelsPerMMConvertValue);
+    return std::max(box.Width(), box.Height()) == 115 * 3;
+  };
+  auto& barcode = AddBarcode<TzelBC_EAN13>("400638133393");
+  barcode.SetNarrowElement(0.33f);
+  auto& pack = Add<TzelPackPackage>();
+  auto& member = Add<TzelRectangle>(&pack);
+  for (const float angle : {0, 90, 180, 270}) {
+    barcode.SetRotation(angle);
+    barcode.SetPosition(TZWDeShapeRefPos::zwrpMidMid, 500, 400);
+    const TRectF box = barcode.GetBounds();
+    const float room = box.Width() / 8;
+    const struct {
+      const char* Neighbour;
+      TRectF Place;  // before the barcode is turned
+      bool HasRoom;
+    } cases[] = {
+        {"tight frame", box.Grown(2), false},
+        {"wide frame", box.Grown(room), true},
+        {"text", {box.Right + 2, box.Top + 20, box.Right + 40, box.Top + 30}, false},
+        {"distant text", {box.Right + room, box.Top, box.Right + 99, box.Bottom}, true},
+        {"caption", {box.Left - 20, box.Bottom - 2, box.Right + 20, box.Bottom + 9}, true}};
+    for (const auto& [neighbour, place, hasRoom] : cases) {
+      member.SetBounds(TZWDeUtils::RotateRectToScreen(place, angle, barcode.RotationPoint()));
+      EXPECT_EQ(isWider(barcode), hasRoom) << neighbour << " at " << angle << " degrees";
+    }
+  }
+  member.SetBounds(barcode.GetRotatedBounds());
+  EXPECT_FALSE(isWider(barcode));
+  pack.SetInvisible(true);
+  EXPECT_TRUE(isWider(barcode));
+
+  // Two barcodes must not grow towards each other.
+  auto& other = AddBarcode<TzelBC_EAN13>("590123412345");
+  other.SetNarrowElement(0.33f);
+  other.SetRotation(barcode.Rotation());
+  const float length = barcode.GetBounds().Width();
+  for (const float distance : {0.0f, 0.1f, 0.2f}) {
+    other.SetRefPoint(barcode.RefPoint());
+    other.SetPositionAgainstRefPoint();
+    other.MoveBy(0, length * (1 + distance));
+    EXPECT_EQ(isWider(barcode), distance > 0.15f) << distance;
+    EXPECT_EQ(isWider(other), distance > 0.15f) << distance;
+  }
+}
+
+TEST_F(Printing, AnInvertedMatrixSymbolHasADarkQuietZone) {
+  for (const auto& [name, modules] : {std::pair("QR", 4),
+                                      {"DataMatrix", 1},
+                                      {"EANDatamatrix", 1},
+                                      {"PDF417", 2},
+                                      {"MicroPDF417", 1},
+                                      {"Aztec", 0}}) {
+    SCOPED_TRACE(name);
+    const auto* const sample =
+        std::ranges::find(kSampleBarcodes, std::string_view(name), &TSampleBarcode::Class);
+    TzelBarcode& barcode = AddBarcode(ClassOf(*sample), sample->Text);
+    const double zoom = 300 / 25.4 / CoordsPixelsPerMMConvertValue;
+    const TRect box = barcode.GetPaintedBox(0, 0, zoom);
+    const TBarcodeBitmap& bitmap = barcode.BarcodePart().Bitmap();
+    const int zone = modules * box.Width() / (bitmap.Width / bitmap.Module.x);
+    barcode.SetInverted(true);
+    EXPECT_EQ(barcode.GetPaintedBox(0, 0, zoom), TRect(box.Grown(zone)));
+    // A zone beyond the extent would leave traces when the barcode is moved.
+    const TRect painted = barcode.GetPaintedBox(0, 0, 1);
+    const TRectF onPage(painted.Left, painted.Top, painted.Right, painted.Bottom);
+    EXPECT_EQ(barcode.Extent().United(onPage), barcode.Extent());
+    if (!sample->Format) continue;
+    QImage image = Print(barcode, 300);
+    image.invertPixels();
+    EXPECT_EQ(Read(image, sample->Format), sample->Read ? sample->Read : sample->Text);
+  }
+}
+
 TEST_F(Printing, RoundsAllWideElementsAlikeAndKeepsBearerBarsThin) {
   SetResolution(12);
   auto& barcode = AddBarcode<TzelBC_Code39>("WIDE");
@@ -208,6 +286,11 @@ TEST_F(Printing, EncodesTheOptions) {
   auto& hibc = AddBarcode<TzelBC_HIBC>("+AU");
   hibc.SetAdditionalMod43CheckDigit(true);
   EXPECT_EQ(Read(Print(hibc, 300), "Code39"), "aU ");
+  // It also covers prefix and suffix.
+  hibc.SetText("12");
+  hibc.SetPrefix("+A");
+  hibc.SetSuffix("3");
+  EXPECT_EQ(Read(Print(hibc, 300), "Code39"), "a123E");
 
   // This GTIN already has its check digit, so no second one may be added.
   auto& gtin = AddBarcode<TzelBC_ITF14>("15400141288763");

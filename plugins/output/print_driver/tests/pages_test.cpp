@@ -117,8 +117,20 @@ TEST_F(PrintDriverTest, OnlyObjectsThatWouldBeCutAreNamed) {
   EXPECT_TRUE(isCut({3, 2, 24, 5}, 0));
   EXPECT_TRUE(message.contains("needs a page of 30 mm × 20 mm")) << message.toStdString();
 
+  // On rolls of 57 mm, this label is turned, but a parcel label is always too wide.
+  UseCups({105, 50}, PrivateCups::kNarrowQueue);
+  SetLabelSize(FLabel, 105, 50);
+  EXPECT_FALSE(isCut({0, 0, 105, 50}, 0));
+  ASSERT_EQ(Print(), kTranslated);
+  EXPECT_TRUE(LiesAt(TakePages().at(0).InkIn(), {0, 0, 105, 50}));
+  UseCups({105, 148}, PrivateCups::kNarrowQueue);
+  SetLabelSize(FLabel, 105, 148);
+  EXPECT_FALSE(isCut({2, 2, 50, 140}, 0));
+  EXPECT_TRUE(isCut({2, 2, 60, 140}, 0));
+
   // This queue leaves 4 mm white at the left edge.
   UseCups({30, 20}, PrivateCups::kQueue);
+  SetLabelSize(FLabel, 30, 20);
   EXPECT_FALSE(isCut({5, 0, 25, 20}, 0));
   EXPECT_TRUE(isCut({3, 2, 20, 5}, 0));
   // With the paper rotated, the white margin is at the bottom.
