@@ -345,6 +345,17 @@ TEST_F(FrameTest, ATextFollowsTheSourceThatWasCopiedWithIt) {
   EXPECT_EQ(client.GetText(), "old");
 }
 
+TEST_F(FrameTest, ATextThatWasCutShowsItsVariableAgain) {
+  RegisterSampleVariable();
+  TzelText& text = AddText("", 0, 0);
+  text.DataLink().SetVariable(Model.AddVariable(&kSampleVariable));
+  Select({&text});
+  Editor.CutToClipboard();
+  EditPaste(Editor);
+  ASSERT_TRUE(Selected<TzelText>());
+  EXPECT_NE(Selected<TzelText>()->DataLink().Variable(), nullptr);
+}
+
 TEST_F(FrameTest, ATurnedTextIsPastedWhereItWasCut) {
   auto& text = AddText("gjpq", 0, 0);
   text.SetRotation(180);
