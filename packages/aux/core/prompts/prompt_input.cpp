@@ -47,7 +47,7 @@ class TListInput : public TPromptInput {
  public:
   explicit TListInput(QWidget* parent) : TPromptInput(new ComboBox, parent) {
     connect(&Box(), &QComboBox::currentTextChanged, this, &TPromptInput::Edited);
-    connect(&Box(), &QComboBox::activated, this, &TPromptInput::Finished);
+    connect(&Box(), &QComboBox::activated, this, &TListInput::Finish);
   }
 
   QLineEdit* LineEdit() const override { return Box().lineEdit(); }
@@ -93,6 +93,7 @@ class TListInput : public TPromptInput {
     else
       FTyped += key.text();
     ShowTyped(FTyped);
+    Box().setProperty("modified", true);
     emit Edited();
     return true;
   }
@@ -211,12 +212,18 @@ void TPromptInput::ShowDefault(const TzelPrompt& prompt) {
 
 bool TPromptInput::eventFilter(QObject* /*watched*/, QEvent* event) {
   if (event->type() == QEvent::FocusOut) {
-    if (static_cast<QFocusEvent*>(event)->reason() != Qt::PopupFocusReason) emit Finished();
+    if (static_cast<QFocusEvent*>(event)->reason() != Qt::PopupFocusReason) Finish();
   } else if (event->type() == QEvent::KeyPress) {
     const int key = static_cast<QKeyEvent*>(event)->key();
-    if (key == Qt::Key_Return || key == Qt::Key_Enter) emit Finished();
+    if (key == Qt::Key_Return || key == Qt::Key_Enter) Finish();
   }
   return false;
+}
+
+void TPromptInput::Finish() {
+  emit Finished();
+  for (QWidget* const field : QWidgetList{&Control(), LineEdit()})
+    if (field) field->setProperty("modified", false);
 }
 
 void TPromptInput::SetWidthInCharacters(int count) {
