@@ -68,9 +68,9 @@ TPortDialog::TPortDialog(const QString& port, QWidget* parent)
   auto* const column = new QVBoxLayout(this);
   column->setSizeConstraint(QLayout::SetFixedSize);
   column->addLayout(FForm);
+  AddFields();
   column->addWidget(FResult);
   column->addWidget(NewButtons());
-  AddFields();
   if (FStored) FType->setCurrentIndex(FType->findData(FStored->Type));
   ShowFieldsOfType();
   if (FStored) Load();
