@@ -228,6 +228,19 @@ TEST_F(ActionsTest, AnotherRecordDoesNotMarkTheTabAsChanged) {
   EXPECT_EQ(mark(), unchanged);
 }
 
+// Keywords are changed in all labels at once, which does not count as a modification.
+TEST_F(ActionsTest, AllTabsLoseAMarkThatWasTakenBack) {
+  TzelDocument& behind = NewLabel();
+  NewLabel();
+  const auto markIfModified = [&](bool isModified) {
+    behind.ObjectsDB().SetIsModified(isModified);
+    Window().RequestStateChange();
+    Settle();
+    return Tabs().tabIcon(1).pixmap(16).toImage();
+  };
+  EXPECT_NE(markIfModified(true), markIfModified(false));
+}
+
 TEST_F(ActionsTest, TheKeypadZoomsUnlessTheLayerListHasTheFocus) {
   NewLabel();
   Frame().SetAutoResize(false);

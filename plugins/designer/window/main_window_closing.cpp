@@ -44,7 +44,9 @@ bool TfrmDesMain::MayClose(TframeDesigner& frame, bool* noToAll) {
 
 bool TfrmDesMain::AskAndSave(TframeDesigner& frame, bool* noToAll) {
   TzelDocument& document = frame.Document();
-  if (!document.IsModified() || document.IsReadOnly() || (noToAll && *noToAll)) return true;
+  if (!document.IsModified() || (noToAll && *noToAll)) return true;
+  // A sample may be read-only too, but can be saved under another name.
+  if (document.IsReadOnly() && !document.IsSample()) return true;
   ActivateDocument(document);
   BringToFront();
   const QPointer guard(&document);
