@@ -35,14 +35,16 @@ bool TzelDocument::HasFile() const {
 
 bool TzelDocument::IsSample() const {
   const auto isSample = [file = HostPath(GetFilename())] {
+    // A file that cannot be reached is no sample.
+    std::error_code ignored;
+    const auto resolve = [&](const fs::path& path) { return weakly_canonical(path, ignored); };
     // The program copies the installed samples to a folder where users may have labels of their
     // own.
-    const fs::path installed = weakly_canonical(base::InstalledFolder() / "Samples");
-    const fs::path copies = weakly_canonical(HostPath(TzelSystemFolders().GetZelSamplePath()));
-    const fs::path named = weakly_canonical(file);
+    const fs::path installed = resolve(base::InstalledFolder() / "Samples");
+    const fs::path copies = resolve(HostPath(TzelSystemFolders().GetZelSamplePath()));
     return std::ranges::any_of(std::array{installed, copies}, [&](const fs::path& folder) {
-      const fs::path name = named.lexically_relative(folder);
-      return !name.empty() && *name.begin() != ".." && exists(installed / name);
+      const fs::path name = resolve(file).lexically_relative(folder);
+      return !name.empty() && *name.begin() != ".." && exists(installed / name, ignored);
     });
   };
   return HasFile() && AwaitWorker(kWritingFile, isSample).get();
