@@ -138,7 +138,7 @@ TEST_F(ActionsTest, ATextKeepsItsVariableOnAnotherLabel) {
   TzelObjectsDB& label = NewLabel().ObjectsDB();
   auto* const text = static_cast<TzelText*>(Frame().Editor().GetSelection(0));
   text->DataLink().SetVariable(label.AddVariable(&kSampleVariable));
-  Action("actEditCopy").trigger();
+  Action("actEditCut").trigger();
   TzelObjectsDB& other = Documents().NewDocument().ObjectsDB();
   for (const int texts : {1, 2}) {
     Action("actEditPaste").trigger();
