@@ -56,16 +56,21 @@ QString PortTypeName(PortType type) {
 TPortDialog::TPortDialog(const QString& port, QWidget* parent)
     : QDialog(parent),
       FStored(port.isEmpty() ? std::nullopt : platform::ReadPortSettings(port.toStdU16String())),
-      FForm(new QFormLayout(this)),
+      FForm(new QFormLayout),
       FType(new QComboBox(this)),
       FHost(new QLineEdit(this)),
       FDevice(new QComboBox(this)),
       FName(new QLineEdit(port, this)),
       FResult(new QLabel(this)) {
   setWindowTitle(FStored ? Tr("Change port") : Tr("Add port"));
-  FForm->setSizeConstraint(QLayout::SetFixedSize);
+  // The result is not in the form, because QFormLayout writes outside its memory if it has hidden
+  // rows and also a wrapped text.
+  auto* const column = new QVBoxLayout(this);
+  column->setSizeConstraint(QLayout::SetFixedSize);
+  column->addLayout(FForm);
   AddFields();
-  AddButtons();
+  column->addWidget(FResult);
+  column->addWidget(NewButtons());
   if (FStored) FType->setCurrentIndex(FType->findData(FStored->Type));
   ShowFieldsOfType();
   if (FStored) Load();
@@ -128,18 +133,17 @@ void TPortDialog::AddFields() {
             kLongestWait, 0);
   FForm->addRow(Tr("Port &name:"), FName);
   setTabOrder(FNumbers.back().Widget, FName);
-  FForm->addRow(FResult);
 }
 
-void TPortDialog::AddButtons() {
+QWidget* TPortDialog::NewButtons() {
   auto* const buttons = new QDialogButtonBox(QDialogButtonBox::Ok | QDialogButtonBox::Cancel, this);
   FOk = buttons->button(QDialogButtonBox::Ok);
   FTest = buttons->addButton(Tr("&Test"), QDialogButtonBox::ActionRole);
   FTest->setAutoDefault(false);
-  FForm->addRow(buttons);
   connect(FTest, &QPushButton::clicked, this, &TPortDialog::Test);
   connect(buttons, &QDialogButtonBox::accepted, this, &QDialog::accept);
   connect(buttons, &QDialogButtonBox::rejected, this, &QDialog::reject);
+  return buttons;
 }
 
 void TPortDialog::Load() {

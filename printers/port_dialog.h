@@ -39,7 +39,7 @@ class TPortDialog : public QDialog {
   void AddNumber(Family family, const char* caption, int32_t platform::PortConfigRecord::*field,
                  int least, int most, int value);
   void AddFields();
-  void AddButtons();
+  QWidget* NewButtons();
   void Load();
   platform::PortType Type() const;
   Family ChosenFamily() const;

@@ -69,15 +69,18 @@ TzelDocument* TDocumentCommands::Import(QObject& plugin, const QString& fileName
 }
 
 bool TDocumentCommands::Save(TzelDocument& document) {
-  return document.HasFile() && !document.IsReadOnly() ? FDocuments.SaveDocument(document)
-                                                      : SaveAs(document);
+  return document.NeedsNewName() ? SaveAs(document) : FDocuments.SaveDocument(document);
 }
 
 bool TDocumentCommands::SaveAs(TzelDocument& document) {
+  // This creates the folder. An open dialog could be reading its parent folder at that moment, and
+  // would then show neither.
+  const QString usersLabels = TzelSystemFolders().GetZelUserDocPath();
   TzelSaveDlg dialog(&FWindow, FServices.ExportFilterList());
   // The setting contains the full name of the last saved file.
-  dialog.GoTo(document.HasFile()                ? document.GetFilename()
-              : FSettings.LastSaveDir.isEmpty() ? TzelSystemFolders().GetZelUserDocPath()
+  dialog.GoTo(document.IsSample()               ? usersLabels
+              : document.HasFile()              ? document.GetFilename()
+              : FSettings.LastSaveDir.isEmpty() ? usersLabels
                                                 : FSettings.LastSaveDir);
   dialog.selectFile(document.DisplayName());
   if (dialog.exec() != QDialog::Accepted) return false;

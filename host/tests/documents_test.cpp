@@ -4,9 +4,11 @@
 #include <QTimer>
 
 #include "base/safe_file.h"
+#include "common/computer/system_folders.h"
 #include "common/files/host_path.h"
 #include "common/testing/dialog_driver.h"
 #include "host/alerts/desktop_alert.h"
+#include "host/start/first_start.h"
 #include "host/tests/sample_plugins.h"
 #include "model/document/datasources/connections.h"
 #include "model/document/settings/layout_properties.h"
@@ -185,6 +187,29 @@ TEST_F(DocumentsTest, TheExtensionFollowsTheFileTypeAndAnExportSavesNothing) {
   SaveThroughDialog(0, "out 2.5");
   EXPECT_EQ(document.GetFilename(), PathOf("out 2.5.zel"));
   EXPECT_FALSE(Host->Action("actSave").isEnabled());
+}
+
+TEST_F(DocumentsTest, ASampleIsSavedAmongTheUsersLabels) {
+  InstallMissingFiles();
+  const TzelSystemFolders folders;
+  const QString sample = folders.GetZelSamplePath() + "Counter.zel";
+  const std::string content = base::ReadWholeFile(HostPath(sample));
+  TzelDocument& document = *Documents().LoadDocument(sample);
+  document.ObjectsDB().LayoutProperties().SetDescription("mine");
+  UseDialog([&] { Host->Action("actSave").trigger(); },
+            [&](QDialog& dialog) {
+              const auto& files = dynamic_cast<QFileDialog&>(dialog);
+              EXPECT_EQ(files.directory(), QDir(folders.GetZelUserDocPath()));
+              dialog.accept();
+            });
+  EXPECT_EQ(document.GetFilename(), folders.GetZelUserDocPath() + "Counter.zel");
+  EXPECT_EQ(base::ReadWholeFile(HostPath(sample)), content);
+
+  // A label of the user's own is saved without a question, even if it lies among the samples.
+  ASSERT_TRUE(document.SaveAs(folders.GetZelSamplePath() + "mine.zel"));
+  document.ObjectsDB().LayoutProperties().SetDescription("again");
+  Host->Action("actSave").trigger();
+  EXPECT_FALSE(document.IsModified());
 }
 
 TEST_F(DocumentsTest, AFailedSaveLeavesTheDocumentItsNameAndItsChanges) {

@@ -144,6 +144,12 @@ void TfrmMain::SaveConfiguration(TConfigPart part) {
   FSettings.Save();
 }
 
+bool TfrmMain::event(QEvent* event) {
+  // The user may press Ctrl+S right after typing, before Idle has enabled the command.
+  if (event->type() == QEvent::ShortcutOverride) UpdateActions();
+  return QMainWindow::event(event);
+}
+
 void TfrmMain::showEvent(QShowEvent* event) {
   QMainWindow::showEvent(event);
   if (!std::exchange(FWasShown, true)) PostMessage(this, WM_HOSTAFTERSHOW);

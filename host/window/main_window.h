@@ -101,6 +101,7 @@ class TfrmMain : public QMainWindow, public IZelHostAppInterface {
   void Closing();
 
  protected:
+  bool event(QEvent* event) override;
   void showEvent(QShowEvent* event) override;
   void closeEvent(QCloseEvent* event) override;
   void customEvent(QEvent* event) override;

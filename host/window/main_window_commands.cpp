@@ -16,6 +16,7 @@
 #include "host/window/quick_access.h"
 #include "host/window/status_bar.h"
 #include "packages/framework/controls/command.h"
+#include "packages/framework/controls/typed_text.h"
 #include "packages/framework/documents/documents.h"
 #include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/look/icons.h"
@@ -88,7 +89,10 @@ void TfrmMain::CreateActions() {
   };
   // clang-format on
   for (TCommand command : commands) {
-    command.Execute = [this, execute = command.Execute] { Run(execute); };
+    command.Execute = [this, execute = command.Execute] {
+      TakeOverTypedText();
+      Run(execute);
+    };
     QAction* const action = MakeAction(*this, command);
     SetText(*action, command.Hint, "statusTip");
     addAction(action);
@@ -176,7 +180,8 @@ void TfrmMain::FillRecentFiles(QMenu& menu) {
 void TfrmMain::UpdateActions() {
   const TzelDocument* const document = FDocuments->ActiveDocument();
   const bool canPrint = document && FServices->DriverExists();
-  Action("actSave").setEnabled(document && (document->IsModified() || !document->HasFile()));
+  Action("actSave").setEnabled(document &&
+                               (document->IsModified() || HasTypedText() || !document->HasFile()));
   Action("actSaveAs").setEnabled(document);
   Action("actPrint").setEnabled(canPrint);
   Action("actQuickPrint").setEnabled(canPrint);

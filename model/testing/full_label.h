@@ -45,6 +45,16 @@ struct TSampleVariable : TzelVariableItem {
 inline constexpr TzelVariableItemClass kSampleVariable{"TSampleVariable",
                                                        MakeVariableItem<TSampleVariable>};
 
+inline void RegisterSampleVariable() {
+  TzelRegisterVariables::Register({.PluginDescription = {},
+                                   .Name = "Sample",
+                                   .DisplayName = "Sample",
+                                   .Description = {},
+                                   .VariableItemClass = &kSampleVariable,
+                                   .WidgetVariableClass = &TzelVariable::kClass,
+                                   .Category = {}});
+}
+
 // Adds a datasource with three records of the fields Code and Name in "items.csv". The prompt can
 // exclude one of the records.
 inline TzelDatasource& AddItemsDatasource(TzelObjectsDB& document,
@@ -78,13 +88,7 @@ inline void FillLabel(TzelObjectsDB& document, const std::filesystem::path& data
   auto& formulaText = static_cast<TzelPackage&>(*group->GetItem(1));
   document.GetLayer(document.CreateNewLayer())->Add(std::move(group));
 
-  TzelRegisterVariables::Register({.PluginDescription = {},
-                                   .Name = "Sample",
-                                   .DisplayName = {},
-                                   .Description = {},
-                                   .VariableItemClass = &kSampleVariable,
-                                   .WidgetVariableClass = &TzelVariable::kClass,
-                                   .Category = {}});
+  RegisterSampleVariable();
   TzelDatasource& items = AddItemsDatasource(document, dataFolder);
   const auto linkToField = [&](TzelDatalink& link, const QString& field) {
     link.SetZelDatasource(&items);

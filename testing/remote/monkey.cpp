@@ -18,6 +18,7 @@
 #include "model/document/links/widget_list.h"
 #include "model/document/prompts/prompt.h"
 #include "model/document/widgets/counter.h"
+#include "packages/framework/controls/typed_text.h"
 #include "packages/framework/documents/documents.h"
 #include "packages/framework/interfaces/host_interface.h"
 #include "testing/remote/label_check.h"
@@ -232,7 +233,11 @@ void Monkey::UndoAndRedo(TzelDocument& document) {
       if (label && label->Documents()->ActiveDocument() == label) run();
     });
   };
-  step([] { TriggerAsLongAsItCan("actEditRedo"); });
+  step([] {
+    // Otherwise the first command would do this, after the layout was noted.
+    TakeOverTypedText();
+    TriggerAsLongAsItCan("actEditRedo");
+  });
   step([=, &document] {
     *before = LayoutOf(document);
     TriggerAsLongAsItCan("actEditUndo");

@@ -2,6 +2,7 @@
 // from an empty root folder.
 #include <gmock/gmock.h>
 
+#include "base/installed_folder.h"
 #include "base/safe_file.h"
 #include "base/scope_guard.h"
 #include "common/files/host_path.h"
@@ -98,8 +99,9 @@ QImage ShownByPreviewHandler(const QString& file) {
 
 class Roads : public ::testing::Test {
  protected:
-  void StartWithShippingLabel() {
-    FProgram.emplace(QStringList{"-open", SampleFile(kShipping)});
+  void StartWithShippingLabel() { StartWith(SampleFile(kShipping)); }
+  void StartWith(const QString& label) {
+    FProgram.emplace(QStringList{"-open", label});
     FProgram->Ask(Request::ActiveLabel);
   }
 
@@ -190,19 +192,22 @@ TEST_F(Roads, IntoAPdfFile) {
 }
 
 TEST_F(Roads, ChangedSavedAndReopenedAfterARestart) {
-  StartWithShippingLabel();
+  // The program does not save over its samples.
+  const QString file = FromHostPath(FFolder / kShipping);
+  ASSERT_TRUE(QFile::copy(FromHostPath(base::InstalledFolder() / "Samples" / kShipping), file));
+  StartWith(file);
   const QString original = Layout();
-  const QImage originalPreview = ShownByPreviewHandler(SampleFile(kShipping));
+  const QImage originalPreview = ShownByPreviewHandler(file);
   FProgram->Press("Ctrl+A, Right, Down");
   const QString changed = Layout();
   ASSERT_NE(changed, original);
   FProgram->Press("Ctrl+S");
   Quit();
 
-  StartWithShippingLabel();
+  StartWith(file);
   EXPECT_EQ(Layout(), changed);
   Quit();
-  const QImage preview = ShownByPreviewHandler(SampleFile(kShipping));
+  const QImage preview = ShownByPreviewHandler(file);
   EXPECT_TRUE(preview != originalPreview);
   EXPECT_EQ(TPage{preview}.Barcode("Code128"), kParcelNumbers[0]);
 }

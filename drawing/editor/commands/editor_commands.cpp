@@ -3,6 +3,20 @@
 #include <ranges>
 
 namespace orv {
+namespace {
+
+// Calls `change` for each of the shapes that still exists. A change can destroy other shapes, such
+// as a variable that no object uses any more.
+void ChangeEach(TShapeSpan shapes, const std::function<void(TZWDeShapeBase&)>& change) {
+  // One notifier for all would search its list for each shape, which is slow for thousands.
+  std::vector<TZWDeShapeNotifier> watched(shapes.size());
+  for (size_t i = 0; i < shapes.size(); ++i) watched[i].RegisterShape(*shapes[i]);
+  AwaitEach(kChangingShapes, watched, [&](const TZWDeShapeNotifier& one) {
+    if (TZWDeShapeBase* const shape = one.Shapes(0)) change(*shape);
+  });
+}
+
+}  // namespace
 
 void TEditorCommands::DeleteSelection() {
   if (SelectionCount() == 0) return;
@@ -23,9 +37,9 @@ void TEditorCommands::DeleteSelection() {
 void TEditorCommands::Restack(void (TZWDeContainer::*move)(TZWDeShapeBase&)) {
   if (SelectionCount() == 0) return;
   const TEditStep step(*this);
-  const std::vector<TZWDeShapeBase*> shapes = GetSelections();
-  AwaitEach(kChangingShapes, shapes | std::views::reverse,
-            [move](TZWDeShapeBase* shape) { (shape->GetOwner()->*move)(*shape); });
+  std::vector<TZWDeShapeBase*> shapes = GetSelections();
+  std::ranges::reverse(shapes);
+  ChangeEach(shapes, [move](TZWDeShapeBase& shape) { (shape.GetOwner()->*move)(shape); });
 }
 
 TZWDeGroup* TEditorCommands::Group(TShapeSpan shapes) {
@@ -71,15 +85,15 @@ void TEditorCommands::UnpackSelection() {
 void TEditorCommands::Lock(TShapeSpan shapes) {
   if (shapes.empty()) return;
   const TEditStep step(*this);
-  AwaitEach(kChangingShapes, shapes, [](TZWDeShapeBase* shape) { shape->SetLocked(true); });
+  ChangeEach(shapes, [](TZWDeShapeBase& shape) { shape.SetLocked(true); });
 }
 
 void TEditorCommands::AssignDefaultProperties(TShapeSpan shapes) {
   TZWDeLayer* const layer = GetActiveLayer();
   if (!layer || shapes.empty()) return;
   const TEditStep step(*this);
-  AwaitEach(kChangingShapes, shapes,
-            [layer](TZWDeShapeBase* shape) { layer->AssignDefaultPropertiesToShape(*shape); });
+  ChangeEach(shapes,
+             [layer](TZWDeShapeBase& shape) { layer->AssignDefaultPropertiesToShape(shape); });
 }
 
 }  // namespace orv

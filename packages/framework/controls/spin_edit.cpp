@@ -56,6 +56,9 @@ TzelSpinEdit::TzelSpinEdit(const TNumberRange& range, QWidget* parent)
   lineEdit()->installEventFilter(new TNumberSelector(*this));
   Show(0);
   connect(this, &QDoubleSpinBox::valueChanged, this, &TzelSpinEdit::Edited);
+  // Qt leaves the mark if the typed text is what the field shows for the new value.
+  connect(this, &QDoubleSpinBox::editingFinished, lineEdit(),
+          [this] { lineEdit()->setModified(false); });
 }
 
 double TzelSpinEdit::FloatValue() const {

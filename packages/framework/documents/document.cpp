@@ -2,7 +2,10 @@
 
 #include <QFileInfo>
 
+#include "base/installed_folder.h"
 #include "base/scope_guard.h"
+#include "common/computer/system_folders.h"
+#include "common/files/host_path.h"
 #include "common/text/translate.h"
 #include "model/devices/catalogue/catalogues.h"
 #include "model/devices/list/devices.h"
@@ -14,6 +17,7 @@
 namespace orv {
 
 using namespace Qt::StringLiterals;
+namespace fs = std::filesystem;
 
 TzelDocument::TzelDocument() {
   FObjectsDB.Host() = SuiteVersion();
@@ -27,6 +31,23 @@ QString TzelDocument::DisplayName() const {
 
 bool TzelDocument::HasFile() const {
   return GetFilename().contains(u'/');
+}
+
+bool TzelDocument::IsSample() const {
+  const auto isSample = [file = HostPath(GetFilename())] {
+    // A file that cannot be reached is no sample.
+    std::error_code ignored;
+    const auto resolve = [&](const fs::path& path) { return weakly_canonical(path, ignored); };
+    // The program copies the installed samples to a folder where users may have labels of their
+    // own.
+    const fs::path installed = resolve(base::InstalledFolder() / "Samples");
+    const fs::path copies = resolve(HostPath(TzelSystemFolders().GetZelSamplePath()));
+    return std::ranges::any_of(std::array{installed, copies}, [&](const fs::path& folder) {
+      const fs::path name = resolve(file).lexically_relative(folder);
+      return !name.empty() && *name.begin() != ".." && exists(installed / name, ignored);
+    });
+  };
+  return HasFile() && AwaitWorker(kWritingFile, isSample).get();
 }
 
 int TzelDocument::RegisteredCount() const {

@@ -37,6 +37,10 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelDocument : public QObject {
   bool IsModified() const { return FObjectsDB.IsModified(); }
   // A copy of a read-only template has no file yet, so it is not read-only itself.
   bool IsReadOnly() const { return HasFile() && FObjectsDB.IsReadOnly(); }
+  // Whether the file is one of the sample labels that come with the program.
+  bool IsSample() const;
+  // Whether saving has to ask for a name, because there is no file yet, or none to be replaced.
+  bool NeedsNewName() const { return !HasFile() || IsReadOnly() || IsSample(); }
   // Whether a driver is printing the document.
   bool IsPrinting() const { return FIsPrinting; }
   int RegisteredCount() const;

@@ -8,6 +8,7 @@
 #include <QAbstractItemView>
 #include <QDir>
 #include <QFileDialog>
+#include <QFormLayout>
 #include <QLabel>
 #include <QRegularExpression>
 #include <QStackedWidget>
@@ -64,6 +65,14 @@ inline bool IsStale(const QWidget& control) {
   return false;
 }
 
+// Returns whether the form has hidden rows and also one whose height depends on its width, such as
+// a wrapped text. QFormLayout then writes outside its memory.
+inline bool BreaksQt(const QFormLayout& form) {
+  bool hasHiddenRows = false;
+  for (int row = 0; row < form.rowCount(); ++row) hasHiddenRows |= !form.isRowVisible(row);
+  return hasHiddenRows && form.hasHeightForWidth();
+}
+
 // Reports an error when the window is too large, a text is cut off or an untranslated key, or a
 // button is empty.
 inline void LookAt(const QString& name, QWidget& window) {
@@ -85,6 +94,7 @@ inline void LookAt(const QString& name, QWidget& window) {
       EXPECT_FALSE(text.isEmpty() && button->icon().isNull() && button->arrowType() == Qt::NoArrow);
     }
   }
+  for (const auto* const form : window.findChildren<QFormLayout*>()) EXPECT_FALSE(BreaksQt(*form));
   // Copying with Ctrl+C must also work when there is no current cell.
   for (const auto* const view : window.findChildren<QAbstractItemView*>()) {
     if (view->model()) {

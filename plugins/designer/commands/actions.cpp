@@ -1,6 +1,7 @@
 #include "plugins/designer/commands/actions.h"
 
 #include "packages/framework/controls/command.h"
+#include "packages/framework/controls/typed_text.h"
 #include "packages/framework/forms/showing_errors.h"
 
 namespace orv {
@@ -37,6 +38,7 @@ QAction* TDesignerActions::Make(const TRow& row) {
   action->setShortcutVisibleInContextMenu(true);
   if (row.Execute) {
     connect(action, &QAction::triggered, this, [this, execute = row.Execute](bool checked) {
+      TakeOverTypedText();
       RunShowingErrors(&FWindow, [&] { execute(checked); });
       FWindow.RequestStateChange();
     });

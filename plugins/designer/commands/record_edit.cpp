@@ -15,6 +15,8 @@ TRecordEdit::TRecordEdit(const TDesignerActions& actions) : FWindow(actions.Wind
   setFixedWidth(fontMetrics().horizontalAdvance(u"9999/9999"_s) + 8);
   SetHint(*this, N_("Record number"), N_("Type a number and press Enter to go to that record."));
   connect(&actions, &TDesignerActions::Refreshed, this, &TRecordEdit::UpdateRecNo);
+  // The number is no change of the label, and counts only with Enter (typed_text.h).
+  connect(this, &QLineEdit::textEdited, this, [this] { setModified(false); });
   connect(this, &QLineEdit::returnPressed, this, &TRecordEdit::GoToRecord);
 }
 

@@ -10,8 +10,10 @@
 #include "model/base/errors.h"
 #include "model/document/objects_db.h"
 #include "model/document/prompts/prompt.h"
+#include "model/document/variables/variable.h"
 #include "model/objects/boxes/picture.h"
 #include "model/objects/text/text.h"
+#include "packages/framework/documents/documents.h"
 #include "packages/framework/forms/task_dialog.h"
 #include "plugins/designer/frame/each_selected.h"
 
@@ -94,19 +96,43 @@ bool ConfirmDeleting(TZWDeEditor& editor) {
                    "Deleting these objects will also remove the association.\nAre you sure?"));
 }
 
-// Warns the user about pasted objects whose source is missing, such as a text whose counter is on
-// another label.
-void TellLostSources(TZWDeEditor& editor, TzelObjectsDB& document) {
+// Returns the identifiers of the sources that the pasted objects show, but that the label lacks.
+std::set<uint32_t> MissingSources(TzelObjectsDB& document) {
   static const QRegularExpression kSource("<DLSID>([1-9][0-9]*)<");
   const QString pasted =
       QString::fromUtf8(ZelClipboard().GetBuffer(TzelClipboard::zelClipboardFormatID));
   std::set<uint32_t> sources;
   for (const QRegularExpressionMatch& match : kSource.globalMatch(pasted))
     sources.insert(match.captured(1).toUInt());
-  const auto isHere = [&](uint32_t id) {
+  std::erase_if(sources, [&](uint32_t id) {
     return document.WidgetList().FindWidgetByID(id) || document.FindDatasourceByID(id);
-  };
-  if (std::ranges::all_of(sources, isHere)) return;
+  });
+  return sources;
+}
+
+// Gives the label the variables, such as the name of the user, that the pasted objects show on
+// another open label.
+void BringVariables(TzelDocument& document) {
+  TZWDeLayer* const layer = document.ObjectsDB().GetActiveLayer();
+  if (!layer || !document.Documents()) return;
+  for (const uint32_t id : MissingSources(document.ObjectsDB())) {
+    for (TzelDocument* const other : document.Documents()->Items()) {
+      const auto* const source = dynamic_cast<const TzelCustomVariable*>(
+          other->ObjectsDB().WidgetList().FindWidgetByID(id));
+      if (!source) continue;
+      auto variable = TzelVariableFactory::CreateVariable(&source->VariableItem()->Class());
+      if (!variable) continue;
+      variable->AssignID(*source);
+      layer->Add(std::move(variable));
+      break;
+    }
+  }
+}
+
+// Warns the user about pasted objects whose source is missing, such as a text whose counter is on
+// another label.
+void TellLostSources(TZWDeEditor& editor, TzelObjectsDB& document) {
+  if (MissingSources(document).empty()) return;
   ShowTaskDialog(
       &editor, {.Title = Tr("Paste"),
                 .Content = Tr("Some of the pasted objects show data that this label does not have, "
@@ -122,7 +148,8 @@ void AppendProfile(pugi::xml_node root, const TzelLaserParams& parameters) {
 
 }  // namespace
 
-void HandlePastingAndDeleting(TZWDeEditor& editor, TzelObjectsDB& document) {
+void HandlePastingAndDeleting(TZWDeEditor& editor, TzelDocument& owner) {
+  TzelObjectsDB& document = owner.ObjectsDB();
   editor.OnBeforeLoadingDuringPaste = [&](TZWDeSurface&, TZWDeShapeBase& shape) {
     shape.ObjectsDB = &document;
   };
@@ -130,6 +157,7 @@ void HandlePastingAndDeleting(TZWDeEditor& editor, TzelObjectsDB& document) {
     BringOntoLabel(shape, document.GetBounds());
   };
   editor.OnAfterPasteFromClipboard = [&](TZWDeSurface&) {
+    BringVariables(owner);
     document.CheckForDependencies();
     TellLostSources(editor, document);
   };

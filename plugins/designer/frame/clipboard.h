@@ -6,12 +6,12 @@
 
 namespace orv {
 
-class TzelObjectsDB;
+class TzelDocument;
 
 // Changes how the editor pastes and deletes: pasted objects are linked to the document, texts and
 // pictures of other programs can be pasted, and the user is asked before an object is deleted on
 // which others depend.
-void HandlePastingAndDeleting(TZWDeEditor& editor, TzelObjectsDB& document);
+void HandlePastingAndDeleting(TZWDeEditor& editor, TzelDocument& document);
 // Throws EzelException when the document has no layer to which objects can be added.
 void EditPaste(TZWDeEditor& editor);
 

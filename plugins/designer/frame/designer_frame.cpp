@@ -29,7 +29,7 @@ TframeDesigner::TframeDesigner(TzelDocument& document, QWidget* parent)
   IsActiveSurface();
   LayoutPropertiesModified();
   SetUserProperties();
-  HandlePastingAndDeleting(FEditor, Model());
+  HandlePastingAndDeleting(FEditor, FDocument);
   FollowEditor();
   document.OnBeginUndoLock = [this] { FEditor.BeginUndoLock(); };
   document.OnEndUndoLock = [this] { FEditor.EndUndoLock(); };

@@ -133,6 +133,28 @@ TEST_F(ActionsTest, WhatIsCopiedTogetherStaysLinkedOnAnotherLabel) {
   EXPECT_NE(pastedCounter(), nullptr);
 }
 
+TEST_F(ActionsTest, ATextKeepsItsVariableOnAnotherLabel) {
+  RegisterSampleVariable();
+  TzelObjectsDB& label = NewLabel().ObjectsDB();
+  auto* const text = static_cast<TzelText*>(Frame().Editor().GetSelection(0));
+  text->DataLink().SetVariable(label.AddVariable(&kSampleVariable));
+  Action("actEditCut").trigger();
+  TzelObjectsDB& other = Documents().NewDocument().ObjectsDB();
+  for (const int texts : {1, 2}) {
+    Action("actEditPaste").trigger();
+    const auto variables = other.WidgetList().GetVariableList();
+    ASSERT_EQ(variables.size(), 1u);
+    const auto pasted = other.WidgetList().GetTextList();
+    ASSERT_EQ(pasted.size(), texts);
+    EXPECT_EQ(pasted.back()->DataLink().Variable(), variables.front());
+    EXPECT_EQ(pasted.back()->GetText(), "sample");
+  }
+  Action("actEditUndo").trigger();
+  Action("actEditUndo").trigger();
+  EXPECT_EQ(other.GetObjectDBCount(), 0);
+  EXPECT_EQ(Answers.Cancelled, 0);
+}
+
 TEST_F(ActionsTest, AFieldOfTheRibbonKeepsItsKeys) {
   NewLabel().ObjectsDB().LayoutProperties().SetMeasuringUnit(TzelMeasuringUnit::zelmuINCH);
   const auto& text = static_cast<TzelText&>(*Frame().Editor().GetSelection(0));
@@ -204,6 +226,19 @@ TEST_F(ActionsTest, AnotherRecordDoesNotMarkTheTabAsChanged) {
   Settle();
   EXPECT_EQ(text.GetText(), "Nut");
   EXPECT_EQ(mark(), unchanged);
+}
+
+// Keywords are changed in all labels at once, which does not count as a modification.
+TEST_F(ActionsTest, AllTabsLoseAMarkThatWasTakenBack) {
+  TzelDocument& behind = NewLabel();
+  NewLabel();
+  const auto markIfModified = [&](bool isModified) {
+    behind.ObjectsDB().SetIsModified(isModified);
+    Window().RequestStateChange();
+    Settle();
+    return Tabs().tabIcon(1).pixmap(16).toImage();
+  };
+  EXPECT_NE(markIfModified(true), markIfModified(false));
 }
 
 TEST_F(ActionsTest, TheKeypadZoomsUnlessTheLayerListHasTheFocus) {

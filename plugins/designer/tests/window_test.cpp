@@ -4,8 +4,10 @@
 #include <QLabel>
 #include <QMimeData>
 
+#include "base/installed_folder.h"
 #include "base/safe_file.h"
 #include "base/scope_guard.h"
+#include "common/computer/system_folders.h"
 #include "common/files/ini_file.h"
 #include "packages/framework/look/app_style.h"
 #include "packages/framework/look/icons.h"
@@ -73,6 +75,21 @@ TEST_F(DesignerTest, ClosingATabBehindAnotherSavesItsOwnLabel) {
   emit Tabs().tabCloseRequested(1);
   EXPECT_EQ(Documents().LoadDocument(PathOf("behind.zel"))->ObjectsDB().GetObjectDBCount(), 2);
   EXPECT_FALSE(Frame().Document().IsModified());
+}
+
+TEST_F(DesignerTest, OnlyOfReadOnlyLabelsASampleAsksWhenItCloses) {
+  const QString samples = TzelSystemFolders().GetZelSamplePath();
+  QDir().mkpath(samples);
+  for (const char* const name : {"Counter.zel", "mine.zel"}) {
+    const QString file = samples + name;
+    ASSERT_TRUE(QFile::copy(FromHostPath(base::InstalledFolder() / "Samples/Counter.zel"), file));
+    QFile::setPermissions(file, QFile::ReadOwner);
+    Documents().LoadDocument(file)->ObjectsDB().AddObject(TzelLayoutObject::zelRectangle);
+    emit Tabs().tabCloseRequested(1);
+    EXPECT_EQ(Answers.Cancelled, 1) << name;
+    if (Tabs().count() > 1) Frame().Document().ObjectsDB().SetIsModified(false);
+    emit Tabs().tabCloseRequested(1);
+  }
 }
 
 TEST_F(DesignerTest, ClosingAfterAPrintWarnsOfNumbersThatWouldComeAgain) {

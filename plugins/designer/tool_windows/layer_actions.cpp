@@ -6,6 +6,7 @@
 #include "drawing/xml/xml_values.h"
 #include "model/document/links/linked_widget.h"
 #include "model/document/objects_db.h"
+#include "packages/framework/controls/typed_text.h"
 #include "packages/framework/forms/showing_errors.h"
 #include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/translation/texts.h"
@@ -94,6 +95,7 @@ QAction* TLayerActions::operator[](const char* name) const {
 void TLayerActions::Add(TCommand command, std::function<bool()> isEnabled, TTest isChecked) {
   command.IsCheckable = isChecked != nullptr;
   command.Execute = [this, isEnabled, execute = std::move(command.Execute)] {
+    TakeOverTypedText();
     if (isEnabled()) RunShowingErrors(&FList, execute);
     Update();
   };

@@ -12,6 +12,7 @@
 
 #include "common/text/text_utils.h"
 #include "packages/framework/controls/labels.h"
+#include "packages/framework/controls/typed_text.h"
 #include "packages/framework/documents/documents.h"
 #include "packages/framework/interfaces/host_interface.h"
 #include "packages/framework/look/icons.h"
@@ -169,7 +170,10 @@ void TfrmDesMain::DocumentModified(const TzelDocument& document) {
 
 void TfrmDesMain::TabChanged() {
   TframeDesigner* const frame = FrameAt(FTabs->currentIndex());
-  if (std::exchange(FActiveFrame, frame) == frame) return;
+  if (frame == FActiveFrame) return;
+  // The text belongs to the label that is still active. When the program ends, it is dropped.
+  if (ZelHostApp().GetApplicationState() != TApplicationState::ShuttingDown) TakeOverTypedText();
+  FActiveFrame = frame;
   PostMessage(ZelHostApp().GetMainHandle(), {WM_DESIGNERPAGECHANGED, FTabs->currentIndex()});
   FPages->setCurrentWidget(frame ? static_cast<QWidget*>(FWorkArea) : FWelcomePage);
   if (frame) {
@@ -187,9 +191,10 @@ void TfrmDesMain::RequestStateChange() {
   if (std::exchange(FStateChangeIsPending, true)) return;
   const auto tell = [this] {
     FStateChangeIsPending = false;
-    // Browsing records restores the modified state without reporting it, so the tab is updated
-    // here.
-    if (const TframeDesigner* const frame = ActiveFrame()) DocumentModified(frame->Document());
+    // Browsing records and changing keywords restore the modified state without reporting it, so
+    // the tabs are updated here.
+    for (int tab = 1; const TframeDesigner* const frame = FrameAt(tab); ++tab)
+      DocumentModified(frame->Document());
     emit StateChanged();
   };
   QMetaObject::invokeMethod(this, tell, Qt::QueuedConnection);

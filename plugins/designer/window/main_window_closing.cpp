@@ -2,6 +2,7 @@
 #include <QStackedWidget>
 #include <QTabBar>
 
+#include "packages/framework/controls/typed_text.h"
 #include "packages/framework/documents/documents.h"
 #include "packages/framework/forms/showing_errors.h"
 #include "packages/framework/interfaces/host_interface.h"
@@ -35,6 +36,7 @@ bool TfrmDesMain::CloseTab(TframeDesigner& frame) {
 }
 
 bool TfrmDesMain::MayClose(TframeDesigner& frame, bool* noToAll) {
+  TakeOverTypedText();
   bool mayClose = false;
   RunShowingErrors(this, [&] { mayClose = AskAndSave(frame, noToAll); });
   return mayClose;
@@ -42,14 +44,16 @@ bool TfrmDesMain::MayClose(TframeDesigner& frame, bool* noToAll) {
 
 bool TfrmDesMain::AskAndSave(TframeDesigner& frame, bool* noToAll) {
   TzelDocument& document = frame.Document();
-  if (!document.IsModified() || document.IsReadOnly() || (noToAll && *noToAll)) return true;
+  if (!document.IsModified() || (noToAll && *noToAll)) return true;
+  // A sample may be read-only too, but can be saved under another name.
+  if (document.IsReadOnly() && !document.IsSample()) return true;
   ActivateDocument(document);
   BringToFront();
   const QPointer guard(&document);
   const TCloseAnswer answer = AskToSave(*this, document, noToAll && TabOf(frame) > 1);
   if (answer == TCloseAnswer::NoToAll) *noToAll = true;
   if (answer != TCloseAnswer::Yes || !guard) return answer != TCloseAnswer::Cancel;
-  return document.HasFile() ? document.Save() : ZelHostApp().SaveAs(document);
+  return document.NeedsNewName() ? ZelHostApp().SaveAs(document) : document.Save();
 }
 
 void TfrmDesMain::RemoveTab(TframeDesigner& frame) {

@@ -13,21 +13,19 @@ class ORVDRAWENGR_EXPORT Tzel_MFCustomComboEdit : public TStyledEdit<QComboBox>,
  public:
   explicit Tzel_MFCustomComboEdit(QWidget* parent = nullptr) : TStyledEdit(parent) {
     connect(this, &QComboBox::currentTextChanged, this, [this] {
-      FModified = true;
+      SetModified(true);
       TextChanged();
     });
   }
 
   QString GetText() const override { return currentText(); }
   void SetText(const QString& text) override { setCurrentText(text); }
-  bool GetModified() const override { return FModified; }
-  void SetModified(bool value) override { FModified = value; }
+  // Text fields have this property too, so that others can ask any field for it.
+  bool GetModified() const override { return property("modified").toBool(); }
+  void SetModified(bool value) override { setProperty("modified", value); }
 
  protected:
   bool IsEmpty() const override { return currentText().isEmpty(); }
-
- private:
-  bool FModified = false;
 };
 
 using Tzel_MFComboEdit = Tzel_MFCustomComboEdit;

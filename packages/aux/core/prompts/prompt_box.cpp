@@ -144,6 +144,9 @@ void TzelCustomPromptBox::keyPressEvent(QKeyEvent* event) {
 }
 
 bool TzelCustomPromptBox::eventFilter(QObject* watched, QEvent* event) {
+  // Esc drops what was typed. The key also moves the focus, which would store it.
+  if (event->type() == QEvent::KeyPress && static_cast<QKeyEvent*>(event)->key() == Qt::Key_Escape)
+    DoDisplayUpdate();
   if (event->type() != QEvent::ContextMenu || !FPromptGroup || !FPromptGroup->EditPopup)
     return false;
   static_cast<QWidget*>(watched)->setFocus();

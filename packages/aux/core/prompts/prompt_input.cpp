@@ -50,7 +50,7 @@ class TListInput : public TPromptInput {
  public:
   explicit TListInput(QWidget* parent) : TPromptInput(new ComboBox, parent) {
     connect(&Box(), &QComboBox::currentTextChanged, this, &TPromptInput::Edited);
-    connect(&Box(), &QComboBox::activated, this, &TPromptInput::Finished);
+    connect(&Box(), &QComboBox::activated, this, &TListInput::Finish);
     Box().view()->installEventFilter(this);
   }
 
@@ -122,6 +122,7 @@ class TListInput : public TPromptInput {
       return false;
     }
     ShowTyped(FTyped);
+    Box().setProperty("modified", true);
     emit Edited();
     return true;
   }
@@ -240,12 +241,18 @@ void TPromptInput::ShowDefault(const TzelPrompt& prompt) {
 
 bool TPromptInput::eventFilter(QObject* /*watched*/, QEvent* event) {
   if (event->type() == QEvent::FocusOut) {
-    if (static_cast<QFocusEvent*>(event)->reason() != Qt::PopupFocusReason) emit Finished();
+    if (static_cast<QFocusEvent*>(event)->reason() != Qt::PopupFocusReason) Finish();
   } else if (event->type() == QEvent::KeyPress) {
     const int key = static_cast<QKeyEvent*>(event)->key();
-    if (key == Qt::Key_Return || key == Qt::Key_Enter) emit Finished();
+    if (key == Qt::Key_Return || key == Qt::Key_Enter) Finish();
   }
   return false;
+}
+
+void TPromptInput::Finish() {
+  emit Finished();
+  for (QWidget* const field : QWidgetList{&Control(), LineEdit()})
+    if (field) field->setProperty("modified", false);
 }
 
 void TPromptInput::SetWidthInCharacters(int count) {

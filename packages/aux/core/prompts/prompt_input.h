@@ -54,6 +54,8 @@ class ZELCORE09_EXPORT TPromptInput : public QWidget {
   void ShowDefault(const TzelPrompt& prompt);
   // The width that the control needs in addition to its text.
   virtual int FrameWidth() const = 0;
+  // Emits Finished. From then on, the text no longer counts as typed.
+  void Finish();
 };
 
 // Makes the text the prompt's last and present value, in one batch of the prompt.

@@ -59,6 +59,30 @@ TEST_F(FrameTest, EachCommandOnASelectionIsOneStepOfUndo) {
   }
 }
 
+// The first change removes the variable, while the command is still on its way to it.
+TEST_F(FrameTest, CommandsOnAllObjectsPassOverAVariableThatIsNoLongerUsed) {
+  RegisterSampleVariable();
+  using E = TZWDeEditor;
+  const std::function<void(E&)> commands[] = {
+      [](E& e) { e.SendToBack(); },    [](E& e) { e.SendBackward(); },
+      [](E& e) { e.BringToFront(); },  [](E& e) { e.AssignDefaultPropertiesToAll(); },
+      [](E& e) { e.LockSelection(); },
+  };
+  for (const auto& command : commands) {
+    SCOPED_TRACE(&command - commands);
+    AddBox({20, 30, 60, 90});
+    TzelText& text = AddText("", 100, 100);
+    text.DataLink().SetVariable(Model.AddVariable(&kSampleVariable));
+    AddBox({20, 30, 60, 90});
+    Select({&text});
+    Editor.DeleteSelection();
+    Editor.SelectAll();
+    ASSERT_EQ(Model.WidgetList().GetVariableList().size(), 1u);
+    command(Editor);
+    EXPECT_TRUE(Model.WidgetList().GetVariableList().empty());
+  }
+}
+
 TEST_F(FrameTest, SizingATextWithAMaximumWidthIsOneStepOfUndo) {
   TzelText& text = AddText("wheat flour, hazelnuts and milk", 20, 20);
   text.SetMaxWidth(20);
@@ -319,6 +343,17 @@ TEST_F(FrameTest, ATextFollowsTheSourceThatWasCopiedWithIt) {
   Editor.GetSelection(1)->SetText("new");
   EXPECT_EQ(Editor.GetSelection(0)->GetText(), "new");
   EXPECT_EQ(client.GetText(), "old");
+}
+
+TEST_F(FrameTest, ATextThatWasCutShowsItsVariableAgain) {
+  RegisterSampleVariable();
+  TzelText& text = AddText("", 0, 0);
+  text.DataLink().SetVariable(Model.AddVariable(&kSampleVariable));
+  Select({&text});
+  Editor.CutToClipboard();
+  EditPaste(Editor);
+  ASSERT_TRUE(Selected<TzelText>());
+  EXPECT_NE(Selected<TzelText>()->DataLink().Variable(), nullptr);
 }
 
 TEST_F(FrameTest, ATurnedTextIsPastedWhereItWasCut) {

@@ -3,10 +3,12 @@
 #include <QBoxLayout>
 #include <QPushButton>
 #include <QToolButton>
+#include <QToolTip>
 
 #include "model/document/values/edit_mask.h"
 #include "model/objects/barcodes/types/barcode_registry.h"
 #include "packages/framework/binder/own_edits.h"
+#include "packages/framework/controls/labels.h"
 #include "packages/framework/controls/mask_edit.h"
 #include "packages/framework/translation/texts.h"
 #include "plugins/designer/fields/buttons.h"
@@ -58,6 +60,8 @@ void TBarcodePage::AddValue(QBoxLayout& row) {
                                    line,
                                    {&TzelBarcode::GetText, SetValue},
                                    {.Field = &FValue, .OnEdit = [this] { KeepValue(); }}}});
+  connect(&FValue->Control<TzelMaskEdit>(), &QLineEdit::inputRejected, this,
+          [this] { ExplainRefusal(); });
   FRemoveLink = MakeRemoveLinkButton([this] { Session().RemoveLink(); });
   FWizard = MakePushButton(N_("Wizard"), "", [this] { RunWizard(); });
   SetHint(*FWizard, N_("Barcode wizard"),
@@ -107,6 +111,16 @@ void TBarcodePage::KeepValue() {
   FEnteredValue = FValue->Value<QString>();
   // Blanks only belong to the value if there is no mask.
   if (!FDraft->Copy().Mask().isEmpty()) FEnteredValue.remove(u' ');
+}
+
+void TBarcodePage::ExplainRefusal() const {
+  const QWidget& field = FValue->Control();
+  const QString text =
+      Tr("%1 does not accept this character here. For another kind of value, choose "
+         "its symbology first.")
+          .arg(TzelRegisterBarcode::FindBarcodeName(FDraft->Copy().ShapeClass()));
+  // Further to the left, the tool tip would cover the list of symbologies.
+  QToolTip::showText(field.mapToGlobal(field.rect().center()), PlainToolTip(text));
 }
 
 void TBarcodePage::RunWizard() {

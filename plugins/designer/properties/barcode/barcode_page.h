@@ -35,6 +35,7 @@ class TBarcodePage : public TPropertyPage {
   void AddValue(QBoxLayout& row);
   void SetSymbology(const TZWDeShapeClass& symbology);
   void KeepValue();
+  void ExplainRefusal() const;
   void RunWizard();
   void ShowCopy();
 

@@ -1,6 +1,7 @@
 #include <QMessageBox>
 #include <QRadioButton>
 #include <QTest>
+#include <QToolTip>
 
 #include "drawing/controls/inspector/edits/num_edit.h"
 #include "model/objects/barcodes/construction/construction.h"
@@ -82,6 +83,16 @@ TEST_F(BarcodePage, AnotherSymbologyTakesOverPlaceNameClientsAndVerifier) {
   EXPECT_EQ(Document.GetBCVerifier().LinkedShape(), Document.ShapeByName("Barcode1"));
   Editor.Redo();
   EXPECT_EQ(Xml().toStdString(), after.toStdString());
+}
+
+TEST_F(BarcodePage, AKeyThatTheSymbologyRefusesIsExplained) {
+  EditBarcode(Put("TzelBC_EAN13"), [&] {
+    QWidget& field = Field("Barcode value:").Control();
+    QTest::keyClick(&field, '4');
+    EXPECT_EQ(QToolTip::text(), "");
+    QTest::keyClick(&field, 'O');
+    EXPECT_TRUE(QToolTip::text().contains("EAN13")) << QToolTip::text().toStdString();
+  });
 }
 
 TEST_F(BarcodePage, AMaskCutsTheValueAndItsBlanksAreNotStored) {

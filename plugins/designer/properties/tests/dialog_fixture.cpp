@@ -71,10 +71,7 @@ PropertiesTest::PropertiesTest() {
   UseLanguage("en_US");
   Document.CreateNewLayer();
   Document.SetSurface(&Editor);
-  TzelRegisterVariables::Register({.Name = "Sample",
-                                   .DisplayName = "Sample",
-                                   .VariableItemClass = &kSampleVariable,
-                                   .WidgetVariableClass = &TzelVariable::kClass});
+  RegisterSampleVariable();
 }
 
 PropertiesTest::~PropertiesTest() {

@@ -1,0 +1,17 @@
+// What the user has typed into a field, but not confirmed with Enter. Fields take it over when they
+// lose the focus, and a command does not take the focus away: it has to ask for the text.
+#pragma once
+
+#include "zelcorepluginframework_export.h"
+
+namespace orv {
+
+// Returns whether the field with the focus contains such a text. A field marks it with its property
+// "modified", as QLineEdit does, and resets the property when it has taken the text over.
+ZELCOREPLUGINFRAMEWORK_EXPORT bool HasTypedText();
+
+// Makes the field with the focus take over its text. The focus stays there, or moves to the field's
+// parent if the field is gone by then.
+ZELCOREPLUGINFRAMEWORK_EXPORT void TakeOverTypedText();
+
+}  // namespace orv
