@@ -4,6 +4,7 @@
 #include "common/date_time/date_time_syntax.h"
 #include "common/text/integer_text.h"
 #include "export/fields/references.h"
+#include "export/fields/shown_value.h"
 #include "export/fields/widget_fields.h"
 #include "model/document/objects_db.h"
 #include "model/document/widgets/date_time.h"
@@ -148,7 +149,8 @@ void TQLDateTimeField::toQuillan(TQLHelper& helper, TzelDateTime& date) {
     return;
   const QString name = QuillanNameOf(date);
   TSuffix suffix;
-  helper.SetHiddenField(name, ContentAs(date.GetFormat(), helper, date, name, suffix));
+  const QString content = ContentAs(date.GetFormat(), helper, date, name, suffix);
+  helper.SetHiddenField(name, ShownValue(helper, date, content));
 }
 
 }  // namespace orv

@@ -21,6 +21,62 @@ bool IsReferredTo(const TZWDeShapeBase& shape) {
   return text && !(text->Prefix().isEmpty() && text->Suffix().isEmpty());
 }
 
+// Returns the object that shows its value in the field, or null. The fields for further lines of a
+// text have the object's name with one more letter, and from the 27th on also a number.
+const TZWDeShapeBase* FindObjectOf(const TQLHelper& helper, const QString& field) {
+  static const QRegularExpression line(QStringLiteral(R"(^([a-z]|z\d+)?$)"));
+  if (IsFunction(field)) return nullptr;
+  const TZWDeShapeBase* found = nullptr;
+  qsizetype length = 0;
+  for (const TZWDeShapeBase* const object : helper.SentObjects) {
+    const QString name = QuillanNameOf(*object);
+    if (name.size() <= length || !field.startsWith(name, Qt::CaseInsensitive) ||
+        !line.match(field.sliced(name.size())).hasMatch())
+      continue;
+    found = object;
+    length = name.size();
+  }
+  return found;
+}
+
+// Returns the objects that a function call or reference uses, such as "T1" in "T1,2,3" and
+// "LEN:T1".
+std::vector<const TZWDeShapeBase*> ObjectsIn(const TQLHelper& helper, const QString& call) {
+  static const QRegularExpression separators(QStringLiteral("[:,]"));
+  std::vector<const TZWDeShapeBase*> objects;
+  for (const QString& part : call.split(separators))
+    if (const TZWDeShapeBase* const object = FindObjectOf(helper, part)) objects.push_back(object);
+  return objects;
+}
+
+const QRegularExpression& Brackets() {
+  static const QRegularExpression brackets(QStringLiteral(R"(\[([^\[\]]+)\])"));
+  return brackets;
+}
+
+// Returns whether the printer needs the field of `source` for that of `object`.
+bool Uses(const TQLHelper& helper, const TZWDeShapeBase& object, const TZWDeShapeBase& source,
+          std::unordered_set<const TZWDeShapeBase*>& seen) {
+  const auto* const widget = dynamic_cast<const IzelLinkedWidget*>(&source);
+  if (&object == &source || (widget && widget->IsClient(object))) return true;
+  const QString text = object.GetText();
+  if (!text.contains(u'[') || !seen.insert(&object).second) return false;
+  for (const QRegularExpressionMatch& match : Brackets().globalMatch(text)) {
+    for (const TZWDeShapeBase* const named : ObjectsIn(helper, match.captured(1)))
+      if (Uses(helper, *named, source, seen)) return true;
+  }
+  return false;
+}
+
+// Returns whether a single field contains the whole value of the text. Each line has its own field,
+// but the other lines may belong to a prefix or suffix around a value that the printer knows.
+bool HasOneValueField(const TQLHelper& helper, const TzelText& text) {
+  if (text.GetNbLines() < 2) return true;
+  const qsizetype linesBefore = text.AffixAsShown(text.Prefix()).count(u'\n');
+  return text.GetNbLines() == linesBefore + SuffixLines(text).size() &&
+         (PrinterSource(helper, text.DataLink()) || PrinterQuery(text.DataLink()));
+}
+
 }  // namespace
 
 QString QuillanNameOf(const TZWDeShapeBase& shape) {
@@ -40,6 +96,12 @@ QString InvisibleMark(const TQLHelper& helper, const TZWDeShapeBase& shape, TCol
   return isWhite ? kInvisible : InvisibleMark(shape);
 }
 
+QStringList SuffixLines(const TzelText& text) {
+  QString suffix = text.AffixAsShown(text.Suffix());
+  if (suffix.endsWith(u'\n')) suffix.chop(1);
+  return suffix.split(u'\n');
+}
+
 QString GetCounterName(const TQLHelper& helper, const TzelCounter& counter) {
   return counter.StandaloneSave() ? helper.FormedName(u'S' + counter.GetQuillanName())
                                   : QuillanNameOf(counter);
@@ -57,9 +119,8 @@ TZWDeShapeBase* PrinterSource(const TQLHelper& helper, const TzelDatalink& link)
   if (!helper.SentObjects.contains(source) || helper.GraphicObjects.contains(source) ||
       helper.ChangedObjects.contains(source))
     return nullptr;
-  // Each line of a text has its own field, so no field contains the whole text.
   if (const auto* const text = dynamic_cast<const TzelText*>(source);
-      text && text->GetNbLines() > 1)
+      text && !HasOneValueField(helper, *text))
     return nullptr;
   return dynamic_cast<TzelPrompt*>(source) ? AsDevicePrompt(source) : source;
 }
@@ -132,6 +193,24 @@ QString WithLiteralBrackets(const TQLHelper& helper, QString text, bool isFromOu
     if (!isFunction(word) && !isField(word)) text.replace(match.capturedStart(), 1, "[U:$5B]");
   }
   return text;
+}
+
+QString WithoutCircles(const TQLHelper& helper, const TZWDeShapeBase& object, QString value) {
+  for (auto match = Brackets().match(value); match.hasMatch();
+       match = Brackets().match(value, match.capturedEnd())) {
+    const auto usesObject = [&](const TZWDeShapeBase* named) {
+      std::unordered_set<const TZWDeShapeBase*> seen;
+      return Uses(helper, *named, object, seen);
+    };
+    if (std::ranges::any_of(ObjectsIn(helper, match.captured(1)), usesObject))
+      value.replace(match.capturedStart(), 1, "[U:$5B]");
+  }
+  return value;
+}
+
+QString WithoutCircles(const TQLHelper& helper, const TzelDatalink& link, const QString& value) {
+  const TZWDeShapeBase* const owner = link.GetShape();
+  return owner ? WithoutCircles(helper, *owner, value) : value;
 }
 
 QString FillOf(const TzelMask& mask) {

@@ -9,6 +9,7 @@ namespace orv {
 class TzelCounter;
 class TzelDatasource;
 class TzelMask;
+class TzelText;
 
 // The name of the object's field; empty for a shape that has none. It is the object's own name,
 // with a "$" if other fields refer to it and the printer would take it for one of its functions.
@@ -18,6 +19,9 @@ QString InvisibleMark(const TZWDeShapeBase& shape);
 // Returns "[I]" for an object that is not printed or that is drawn in white, because white prints
 // nothing. `ink` is the colour in which the printer draws the object.
 QString InvisibleMark(const TQLHelper& helper, const TZWDeShapeBase& shape, TColor ink);
+// Returns the lines of the text's suffix. The first one follows the value. The label does not show
+// an empty last one.
+QStringList SuffixLines(const TzelText& text);
 // The name of the field that shows the counter's value.
 QString GetCounterName(const TQLHelper& helper, const TzelCounter& counter);
 // The name of the field that shows the value of any source, counters included.
@@ -52,12 +56,16 @@ bool IsNamedInText(const TQLHelper& helper, const TZWDeShapeBase& shape);
 // remain unchanged, because users also write these into texts.
 QString WithLiteralBrackets(const TQLHelper& helper, QString text, bool isFromOutside = false);
 
+// Escapes the brackets that would make the object's field refer to itself, directly or by way of
+// other fields.
+QString WithoutCircles(const TQLHelper& helper, const TZWDeShapeBase& object, QString value);
+QString WithoutCircles(const TQLHelper& helper, const TzelDatalink& link, const QString& value);
+
 // Like WithLiteralBrackets, but for the value of an object or a link. Values from outside the label
-// are also disarmed.
+// are also disarmed, and cannot refer to themselves.
 QString SafeValue(TQLHelper& helper, auto& shapeOrLink, const QString& value) {
-  const bool isFromOutside = helper.Origins.Has(shapeOrLink, TOrigin::Outside);
-  const QString text = WithLiteralBrackets(helper, value, isFromOutside);
-  return isFromOutside ? Disarmed(text) : text;
+  if (!helper.Origins.Has(shapeOrLink, TOrigin::Outside)) return WithLiteralBrackets(helper, value);
+  return Disarmed(WithLiteralBrackets(helper, WithoutCircles(helper, shapeOrLink, value), true));
 }
 
 // The character with which the mask pads a number.

@@ -2,6 +2,7 @@
 
 #include "common/text/escapes.h"
 #include "export/fields/references.h"
+#include "export/fields/shown_value.h"
 #include "model/document/prompts/prompt.h"
 #include "model/document/values/value_text.h"
 #include "model/document/variables/variable.h"
@@ -134,8 +135,8 @@ void TQLPrompt::toQuillan(TQLHelper& helper, TzelPrompt& prompt) {
 
 void TQLVariableField::toQuillan(TQLHelper& helper, TzelCustomVariable& variable) {
   if (!helper.CompleteQDef() || !IsExported(variable)) return;
-  DefineValueField(helper, QuillanNameOf(variable),
-                   Disarmed(TzelUtils::StrEscapedToString(variable.GetText())));
+  const QString value = Disarmed(TzelUtils::StrEscapedToString(variable.GetText()));
+  DefineValueField(helper, QuillanNameOf(variable), ShownValue(helper, variable, value));
 }
 
 }  // namespace orv

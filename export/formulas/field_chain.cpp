@@ -2,6 +2,7 @@
 
 #include "base/one_of.h"
 #include "export/fields/references.h"
+#include "export/fields/shown_value.h"
 
 namespace orv {
 namespace {
@@ -24,6 +25,9 @@ std::vector<TOperand> TFieldChain::BeginStep(TzelFormulaConstructionItem& step) 
   FIsLastStep = IsLastFormula(step);
   std::vector<TOperand> operands;
   for (TzelOperandItem& item : step.Operands().All()) operands.push_back(Resolve(item));
+  if (CountsCharacters(step)) return operands;
+  for (TOperand& operand : operands)
+    if (operand.IsConst) operand.Text = ShownValue(Helper, Formula, operand.Text);
   return operands;
 }
 

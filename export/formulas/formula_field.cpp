@@ -1,6 +1,7 @@
 #include "export/formulas/formula_field.h"
 
 #include "export/fields/references.h"
+#include "export/fields/shown_value.h"
 #include "export/fields/widget_fields.h"
 #include "export/formulas/operations.h"
 #include "model/document/prompts/prompt.h"
@@ -39,7 +40,7 @@ void WriteChain(TQLHelper& helper, TzelFormula& formula, const QString& name,
 void TQLFormulaField::toQuillan(TQLHelper& helper, TzelFormula& formula) {
   if (!IsExported(formula)) return;
   const QString name = QuillanNameOf(formula);
-  const QString value = SafeValue(helper, formula, formula.GetText());
+  const QString value = ShownValue(helper, formula, SafeValue(helper, formula, formula.GetText()));
   const bool isStandalone = ShouldBeStandalone(formula);
   const bool isCalculatedHere = IsCalculatedHere(helper, formula);
   if (isCalculatedHere) helper.CountByComputer(formula);

@@ -59,6 +59,7 @@ void TLabelTranslator::TranslateToPrintJob() {
     FHelper.AddComment("RPL -> This is a replace sample");
   }
   FHelper.Builder().SetMark(TMark::EndHeaderIndex);
+  FImages.EraseReplaced();
   FHelper.CompleteQDef() ? PrepareObjects() : FCovers.FindFurther();
   FQueries.Reset();
   for (const TTranslate& translate : FTranslators) translate();

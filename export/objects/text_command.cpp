@@ -48,7 +48,7 @@ QString Effects(const TQLHelper& helper, const TzelText& text) {
 QString TextCommand(const TQLHelper& helper, const TzelText& text, const TLineCommand& line) {
   const TJustifyField field = FieldOf(text);
   const TPointF start(field.Left, text.GetBaseLineIU(line.Line) / CoordsPixelsPerMMConvertValue);
-  const bool colored = TQLHelper::IsColored(text.Brush().GetColor(), line.ColorLayer);
+  const bool colored = TQLHelper::IsColored(LetterColor(text), line.ColorLayer);
   const QString command = FieldCommand('T', line.Field) +
                           TurnedPosition(helper, text, start, colored) + u',' + line.FontNumber +
                           u',' + helper.printFloat(text.FontHeight());

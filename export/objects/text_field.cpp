@@ -32,11 +32,15 @@ QString ShownLine(const TzelText& text, int index) {
   QString shown = line ? line->GetText() : QString();
   // A record may add markup to a text that is already sent as text.
   if (text.HasSeveralStyles()) shown = TzelLexer::RemoveTags(shown);
-  return shown.remove(u'\r').remove(u'\n');
+  return shown.remove(u'\r').remove(u'\n').replace(u'\t', u' ');
 }
 
-QString AsShown(const TzelText& text, const QString& affix) {
-  return text.UnicodeInterpretation() ? TzelUtils::ParseForUnicodeChars(affix) : affix;
+// Returns the prefix or suffix as it is searched in a value that the computer sends. One with soft
+// hyphens or separate accents is only found if other objects show the value without it.
+QString AffixInValue(const TzelText& text, const QString& affix) {
+  if (text.GetClientCount() > 0) return text.AffixAsShown(affix);
+  QString found = text.UnicodeInterpretation() ? TzelUtils::ParseForUnicodeChars(affix) : affix;
+  return found.replace(u'\t', u' ');
 }
 
 int LineCount(const TzelText& text) {
@@ -132,19 +136,43 @@ bool TQTextField::FitsItsFields(TzelText& text, const TNativeText& native) {
          !FHelper.Knows(text.DataLink()) || IsNamedInText(FHelper, text);
 }
 
+// Returns whether the printer has a field with the value of the text's link.
+bool TQTextField::IsFromPrinter(const TzelText& text) const {
+  const TzelDatalink& link = text.DataLink();
+  return PrinterSource(FHelper, link) || PrinterQuery(link) || FNative.contains(link.Variable());
+}
+
+TQTextField::TValueLines TQTextField::ValueLines(const TzelText& text) const {
+  const int last = LineCount(text) - 1;
+  if (!IsFromPrinter(text)) return {0, last};
+  const auto linesBefore = static_cast<int>(text.AffixAsShown(text.Prefix()).count(u'\n'));
+  const auto linesBehind = static_cast<int>(SuffixLines(text).size()) - 1;
+  // An empty value may have no line of its own, and follows the prefix then.
+  const int first = std::min(linesBefore, last);
+  return {first, std::max(first, last - linesBehind)};
+}
+
 TQTextField::TLineContent TQTextField::LineContent(TzelText& text, int line) {
   if (line >= LineCount(text)) return {};
   TLineContent content{.Value = ShownLine(text, line)};
-  const QString prefix = line == 0 ? AsShown(text, text.Prefix()) : QString();
-  const QString suffix = line == LineCount(text) - 1 ? AsShown(text, text.Suffix()) : QString();
-  // If a prefix or suffix was itself broken into lines, it remains part of the value.
-  if (content.Value.startsWith(prefix)) content.Value.remove(0, (content.Prefix = prefix).size());
-  if (content.Value.endsWith(suffix)) content.Value.chop((content.Suffix = suffix).size());
-
-  if (!FHelper.CompleteQDef()) content.Value.remove(u'\t');
-  if (const std::optional<QString> reference = Reference(text, line)) {
-    content.Value = *reference;
+  const TValueLines valueLines = ValueLines(text);
+  if (line < valueLines.First || line > valueLines.Last) {
+    content.Value = WithLiteralBrackets(FHelper, content.Value);
+    return content;
+  }
+  QString prefix;
+  QString suffix;
+  if (line == valueLines.First)
+    prefix = text.AffixAsShown(text.Prefix()).section(u'\n', line).replace(u'\n', u' ');
+  if (line == valueLines.Last) suffix = SuffixLines(text).front();
+  if (const std::optional<QString> reference = Reference(text, line, valueLines)) {
+    content = {prefix, *reference, suffix};
   } else {
+    if (line == 0) prefix = AffixInValue(text, text.Prefix());
+    if (line == LineCount(text) - 1) suffix = AffixInValue(text, text.Suffix());
+    // If a prefix or suffix was itself broken into lines, it remains part of the value.
+    if (content.Value.startsWith(prefix)) content.Value.remove(0, (content.Prefix = prefix).size());
+    if (content.Value.endsWith(suffix)) content.Value.chop((content.Suffix = suffix).size());
     content.Value = SafeValue(FHelper, text, content.Value);
     if (FHelper.Origins.Has(text.DataLink(), TOrigin::Counter)) FHelper.CountByComputer(text);
   }
@@ -168,24 +196,27 @@ bool TQTextField::IsFormattedHere(TzelText& text) {
 
 // Returns the printer's reference to the value of a line, or nothing when the value itself has to
 // be sent.
-std::optional<QString> TQTextField::Reference(TzelText& text, int line) {
+std::optional<QString> TQTextField::Reference(TzelText& text, int line, TValueLines valueLines) {
   const TzelDatalink& link = text.DataLink();
   if (IsFormattedHere(text)) return std::nullopt;
-  const QString reference =
-      line == 0 ? GetQLContentValue(FHelper, text, link, &text.GetMask()) : QString();
+  const QString reference = line == valueLines.First
+                                ? GetQLContentValue(FHelper, text, link, &text.GetMask())
+                                : QString();
   if (const auto native = FNative.find(link.Variable()); native != FNative.end()) {
     if (!reference.isEmpty()) return reference;
     // The source may have other line breaks than this text.
     const auto& source = dynamic_cast<const TzelText&>(*link.Variable());
     const std::vector<TLineFields>& lines = native->second.Lines;
-    if (line >= std::ssize(lines) || ShownLine(text, line) != ShownLine(source, line))
+    const int sourceLine = line - valueLines.First + ValueLines(source).First;
+    if (sourceLine >= std::ssize(lines) || ShownLine(text, line) != ShownLine(source, sourceLine))
       return std::nullopt;
-    return Bracketed(lines[static_cast<size_t>(line)].Value);
+    return Bracketed(lines[static_cast<size_t>(sourceLine)].Value);
   }
   // Other sources have a single field, which cannot be divided into lines. So the first line shows
   // the whole value, unless the computer knows the value and can send each line.
   const bool isOnPrinter = PrinterSource(FHelper, link) || PrinterQuery(link);
-  if (isOnPrinter && (LineCount(text) == 1 || FHelper.Origins.Has(link, TOrigin::Printer)))
+  if (isOnPrinter &&
+      (valueLines.First == valueLines.Last || FHelper.Origins.Has(link, TOrigin::Printer)))
     return reference;
   return std::nullopt;
 }
@@ -193,8 +224,11 @@ std::optional<QString> TQTextField::Reference(TzelText& text, int line) {
 // Defines the fields for the next line that has none yet.
 void TQTextField::DefineLine(TzelText& text, TNativeText& native, bool colorLayer) {
   const auto line = static_cast<int>(native.Lines.size());
+  // Other objects find the value in the field with the text's name.
+  bool takesName = line == ValueLines(text).First && !std::exchange(native.HasNamedField, true);
   const auto define = [&](const QString& content, bool hidden) {
-    const QString field = FieldName(FHelper, text, native.FieldCount++);
+    const QString field =
+        FieldName(FHelper, text, std::exchange(takesName, false) ? 0 : ++native.FurtherFields);
     const TLineCommand command{field, FFonts.NumberOf(text), line, colorLayer, hidden};
     FHelper.DefineField(field, TextCommand(FHelper, text, command), content);
     return field;

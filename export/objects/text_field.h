@@ -15,6 +15,13 @@ class TQTextField {
   void toQuillan(TzelText& text, bool colorLayer);
 
  private:
+  // The first and the last line that show the value. Those before and behind them belong to a
+  // prefix or suffix of several lines.
+  struct TValueLines {
+    int First = 0;
+    int Last = 0;
+  };
+
   struct TLineContent {
     QString Prefix;
     QString Value;
@@ -30,16 +37,19 @@ class TQTextField {
 
   struct TNativeText {
     std::vector<TLineFields> Lines;
-    int FieldCount = 0;
+    int FurtherFields = 0;  // all but the one with the text's own name
+    bool HasNamedField = false;
     QString LastText;
     QString BoxWidth;
   };
 
   bool NeedsToBeGraphic(TzelText& text);
   bool FitsItsFields(TzelText& text, const TNativeText& native);
+  bool IsFromPrinter(const TzelText& text) const;
+  TValueLines ValueLines(const TzelText& text) const;
   TLineContent LineContent(TzelText& text, int line);
   bool IsFormattedHere(TzelText& text);
-  std::optional<QString> Reference(TzelText& text, int line);
+  std::optional<QString> Reference(TzelText& text, int line, TValueLines valueLines);
   void DefineLine(TzelText& text, TNativeText& native, bool colorLayer);
   void ReplaceLines(TzelText& text, TNativeText& native);
   void EmptyLines(const TNativeText& native);

@@ -16,6 +16,15 @@ bool IsLight(const TZWDeShapeBase& shape) {
   return !IsDark(ToQColor(InkColor(shape)).rgb());
 }
 
+// Returns the text of the shape and those of its members.
+QString TextsOf(TZWDeShapeBase& shape) {
+  QString texts = shape.GetText();
+  if (!shape.Has(TZWDeShapeStyle::zwssIsContainer)) return texts;
+  for (const ShapePtr& member : AsContainer(shape)->Items())
+    texts += QChar::Null + TextsOf(*member);
+  return texts;
+}
+
 // Returns whether the computer knows all dots of the object on each label.
 bool IsKnown(TQLHelper& helper, TZWDeShapeBase& shape) {
   return helper.Knows(shape) && !helper.Origins.Has(shape, TOrigin::Clock);
@@ -41,7 +50,7 @@ void TCoverFinder::Find(const std::vector<TZWDeShapeBase*>& painted) {
 void TCoverFinder::FindFurther() {
   std::vector<TRectF> changed;
   for (TPaintedObject& object : FObjects) {
-    if (object.Text == object.Shape->GetText()) continue;
+    if (object.Texts == TextsOf(*object.Shape)) continue;
     Measure(object);
     changed.push_back(object.Box);
   }
@@ -56,7 +65,7 @@ void TCoverFinder::FindFurther() {
 
 void TCoverFinder::Measure(TPaintedObject& object) const {
   object.Box = PaintedBox(FHelper, *object.Shape);
-  object.Text = object.Shape->GetText();
+  object.Texts = TextsOf(*object.Shape);
 }
 
 void TCoverFinder::FindGroundOf(size_t index) {

@@ -25,7 +25,7 @@ class TCoverFinder {
     TZWDeShapeBase* Shape = nullptr;
     std::optional<TColor> Ink = {};  // set if the object has only one ink
     TRectF Box = {};                 // in internal units
-    QString Text = {};               // text for which the box was calculated
+    QString Texts = {};              // texts for which the box was calculated
   };
   // How many dots an object has, and how many of them lie on a dark ground.
   struct TShare {

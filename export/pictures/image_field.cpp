@@ -86,7 +86,7 @@ void TQImageField::toQuillan2(TzelPackage& package, bool colorLayer) {
       !dynamic_cast<TzelPackPackage*>(&package) && !NeedsTwoPictures(FHelper, package);
   // A barcode's brush is the colour of its background.
   const TColor ink =
-      dynamic_cast<TzelBarcode*>(&package) ? package.Pen().Color() : package.Brush().GetColor();
+      dynamic_cast<TzelBarcode*>(&package) ? package.Pen().Color() : LetterColor(package);
   const TPlacedPicture& picture =
       Begin(package, TQLHelper::IsColored(hasInk ? ink : clBlack, colorLayer));
   Place(package, picture, picture.Name);

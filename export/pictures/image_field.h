@@ -20,6 +20,8 @@ class TQImageField {
   void toQuillan2(TzelPackage& package, bool colorLayer);
   // Turns a figure that the printer draws itself into a picture, which later elements can replace.
   void ReplaceFigure(TzelPrintableObject& object, bool colorLayer);
+  // Must be called at the beginning of each element.
+  void EraseReplaced() { FStore.EraseReplaced(); }
   void GetBitmapQuillan() { FMerged.GetBitmapQuillan(); }
   QString GetImageDelete() const { return FStore.GetImageDelete(); }
 

@@ -11,7 +11,7 @@ namespace {
 
 bool HasUnknownColors(const TZWDeShapeBase& shape) {
   if (const auto* const text = dynamic_cast<const TzelText*>(&shape))
-    return text->Negative() || text->HasSeveralStyles() || text->UseKeyWord();
+    return text->CanBeNegative() || text->HasSeveralStyles() || text->UseKeyWord();
   if (const auto* const barcode = dynamic_cast<const TzelBarcode*>(&shape))
     return barcode->GetInverted() || !barcode->GetDrawTransparent();
   return shape.Has(TZWDeShapeStyle::zwssIsContainer) || shape.HasPicture() ||
@@ -56,6 +56,11 @@ TColor InkColor(const TZWDeShapeBase& shape) {
   if (dynamic_cast<const TzelBarcode*>(&shape)) return shape.Pen().Color();
   return shape.HasPen() && !IsWhite(shape.Pen().Color()) ? shape.Pen().Color()
                                                          : shape.Brush().GetColor();
+}
+
+TColor LetterColor(const TZWDeShapeBase& text) {
+  const TColor filling = text.Brush().GetColor();
+  return IsWhite(filling) ? text.Pen().Color() : filling;
 }
 
 std::optional<TColor> OnlyInk(const TZWDeShapeBase& shape, bool isColorPrinter) {

@@ -21,6 +21,10 @@ bool HasTwoInks(const TZWDeShapeBase& shape);
 // print head.
 TColor InkColor(const TZWDeShapeBase& shape);
 
+// Returns the colour of a text's letters, or of their edge if they are white inside. It determines
+// the text's print head.
+TColor LetterColor(const TZWDeShapeBase& text);
+
 // Returns the only colour with which the object prints solid dots. This is black for a printer with
 // a single ink. Returns nothing for an object that also paints white, and for pictures and similar
 // objects, whose colours are only known after painting.

@@ -54,6 +54,10 @@ bool Claim(const QString& name, size_t digest) {
 
 }  // namespace
 
+void TPictureStore::EraseReplaced() {
+  for (const QString& name : std::exchange(FReplaced, {})) Erase(name);
+}
+
 QString TPictureStore::Seed(const QString& objectName, const QString& checksum) const {
   const QString name = objectName + checksum;
   return FHelper.Qty.LayoutNameInPictureChecksum ? FHelper.Label.FileName() + u'/' + name : name;
@@ -81,6 +85,7 @@ QString TPictureStore::Send(const QString& objectName, const TRendered& picture)
 }
 
 void TPictureStore::SendIfMissing(const QImage& image, const QString& name, TDitherMode mode) {
+  FReplaced.removeOne(name);
   const bool isHeld = !FHelper.DirectToDrive() && !FHelper.Qty.DontCheckExistingData &&
                       FHelper.DeviceFileList.FindImageByName(name) >= 0;
   if (!isHeld && !FSent.contains(name)) WriteImageStream(Reduce(image, mode), name);
@@ -94,7 +99,7 @@ QImage TPictureStore::Reduce(const QImage& image, TDitherMode mode) const {
 void TPictureStore::WriteImageStream(const QImage& image, const QString& name) {
   const TFormat* const format = FormatOf(FHelper.Printer);
   if (!format) return;
-  FSent.insert(name);
+  FSent[name] = &FHelper.ExportElem();
   const QString type = format->Type;
   const QByteArray file = format->Encode(image);
   if (FHelper.DirectToDrive())
@@ -115,6 +120,11 @@ QString TPictureStore::EraseCommand(const QString& name) const {
 }
 
 void TPictureStore::Erase(const QString& name) {
+  // An element erases pictures before it sends its own.
+  if (FSent.value(name) == &FHelper.ExportElem()) {
+    FReplaced += name;
+    return;
+  }
   FHelper.ExportElem().PictureDelete.Append(EraseCommand(name));
   // A later record may show the picture again, which then has to be sent again.
   FSent.remove(name);

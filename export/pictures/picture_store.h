@@ -2,7 +2,8 @@
 // ones.
 #pragma once
 
-#include <QSet>
+#include <QHash>
+#include <QStringList>
 
 #include "export/pictures/rendering.h"
 
@@ -21,7 +22,10 @@ class TPictureStore {
   QImage Reduce(const QImage& image, TDitherMode mode) const;
   // Sends a picture that Reduce has returned, even if the printer has one of that name.
   void WriteImageStream(const QImage& image, const QString& name);
+  // Erases the picture. One that the current element has sent is only erased with the next element.
   void Erase(const QString& name);
+  // Must be called at the beginning of each element.
+  void EraseReplaced();
   // The command line that erases all pictures in the printer's memory.
   QString GetImageDelete() const;
 
@@ -31,7 +35,9 @@ class TPictureStore {
   void SendIfMissing(const QImage& image, const QString& name, TDitherMode mode);
 
   TQLHelper& FHelper;
-  QSet<QString> FSent;
+  // The pictures that the job has sent, each with the element that contains it.
+  QHash<QString, const TQuillanExportListElem*> FSent;
+  QStringList FReplaced;  // pictures that are erased with the next element
 };
 
 }  // namespace orv

@@ -7,9 +7,11 @@
 #include "drawing/geometry/convert.h"
 #include "export/pictures/bitmap_tools.h"
 #include "export/pictures/inks.h"
+#include "export/pictures/leading_zeros.h"
 #include "model/document/settings/layout_properties.h"
 #include "model/objects/barcodes/object/barcode.h"
 #include "model/objects/lines/poly_line.h"
+#include "model/objects/outlines/self_layout.h"
 #include "model/objects/text/text.h"
 
 namespace orv {
@@ -140,6 +142,17 @@ QImage Paint(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner) {
   return image;
 }
 
+// Returns the picture of the shape, or the lowest one of its members. It is null if there is none.
+const TZWDePicture* LowestPicture(TZWDeShapeBase& shape) {
+  if (shape.HasPicture()) return &shape.Picture();
+  if (!shape.Has(TZWDeShapeStyle::zwssIsContainer)) return nullptr;
+  for (const ShapePtr& member : AsContainer(shape)->Items()) {
+    const TZWDePicture* const picture = member->Visible() ? LowestPicture(*member) : nullptr;
+    if (picture) return picture;
+  }
+  return nullptr;
+}
+
 bool IsFigure(const TZWDeShapeBase& shape) {
   return dynamic_cast<const TzelPrintableObject*>(&shape) && !shape.HasPicture() &&
          !shape.HasGradient();
@@ -250,10 +263,22 @@ bool NeedsTwoPictures(const TQLHelper& helper, TZWDeShapeBase& shape) {
 
 bool ReachesOtherHead(TQLHelper& helper, TZWDeShapeBase& shape) {
   constexpr float kSlack = 0.1f;  // in millimetres, for a frame on the edge
-  if (!helper.ColorPrinter || helper.Origins.Has(shape, TOrigin::Printer)) return false;
+  if (!helper.ColorPrinter) return false;
+  TRectF bounds = shape.GetBounds();
+  if (const auto* const text = dynamic_cast<const TzelText*>(&shape)) {
+    if (!helper.Knows(shape)) return false;
+    const float zeros = WidthOfLeadingZeros(*text);
+    const auto left = static_cast<float>(zeros * ShareLeftOfAnchor(text->Alignment()));
+    bounds.Left -= left;
+    bounds.Right += zeros - left;
+  } else if (helper.Origins.Has(shape, TOrigin::Printer)) {
+    // The bounds of a barcode include its quiet zone. So many with a counter seem to leave the
+    // label, although all bars lie on it.
+    return false;
+  }
   const TRectF label = LabelOf(helper).Grown(kSlack * CoordsPixelsPerMMConvertValue);
   const float pen = shape.HasPen() ? shape.Pen().Width() * CoordsPixelsPerMMConvertValue : 0;
-  const TRectF box = Turned(shape, shape.GetBounds().Grown(pen / 2));
+  const TRectF box = Turned(shape, bounds.Grown(pen / 2));
   // The print heads are side by side, whatever the rotation of the label.
   return helper.PIRotation % 180 == 0 ? box.Left < label.Left || box.Right > label.Right
                                       : box.Top < label.Top || box.Bottom > label.Bottom;
@@ -271,8 +296,8 @@ TRendered Render(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner,
   if (twoPictures) {
     rendered.Colored = SplitPicture(rendered.Main, SplitOf(shape));
     if (IsFigure(shape)) ConvertToTints(rendered.Colored);
-  } else if (shape.HasPicture()) {
-    rendered.DitherMode = shape.Picture().DitherMode();
+  } else if (const TZWDePicture* const picture = LowestPicture(shape)) {
+    rendered.DitherMode = picture->DitherMode();
   }
   if (IsLineWork(shape) || helper.OneInkPictures.contains(&shape)) {
     MakeSolid(rendered.Main);

@@ -2,6 +2,7 @@
 #include "model/base/errors.h"
 #include "model/document/widgets/counter.h"
 #include "model/document/widgets/date_time.h"
+#include "model/objects/barcodes/symbologies/matrix.h"
 
 namespace orv::testing {
 namespace {
@@ -101,6 +102,18 @@ TEST_F(Formulas, BecomeChainsOfFields) {
     EXPECT_EQ(Chain(), chain);
     EXPECT_THAT(Done.Messages, IsEmpty());
   }
+}
+
+// Labels show accents on their letters, and no soft hyphens.
+TEST_F(Formulas, SendTheirTextsAsShownUnlessABarcodeFollows) {
+  const QString stored = "Gro\u0308\u00dfe ar\u00adticle ";
+  Build({{optConcat, {stored, "N"}}});
+  EXPECT_EQ(Chain(), "F=Gr\u00f6\u00dfe article [N]");
+  Build({{optConcat, {stored, "N"}}, {optLeft, {"<", 3}}});
+  EXPECT_EQ(Chain(), "F$A=" + stored + "[N]|F=[F$A,1,3]");
+  Build({{optConcat, {stored, "N"}}});
+  Link(Add<TzelBC_QR>("B"), *Label.ShapeByName("T"));
+  EXPECT_EQ(Chain(), "F=" + stored + "[N]");
 }
 
 TEST_F(Formulas, CalculateWithDecimalCommasThatLabelsShow) {

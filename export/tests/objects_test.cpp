@@ -97,6 +97,30 @@ TEST_F(Texts, KeepTheirValueApartFromPrefixAndSuffix) {
                           "T:Sourcea=b", "T:Copy=[Source]", "T:Copya=[Sourcea]"));
 }
 
+// Texts from PDF files and web pages have separate accents and soft hyphens.
+TEST_F(Texts, KeepTheirPrefixAndSuffixBesideAPrintersValue) {
+  TzelText& text = Showing(Add<TzelCounter>("N"));
+  Showing(text, "Copy");
+  const std::tuple<const char*, const char*, QStringList> cases[] = {
+      {"Gro\u0308\u00dfe: ",
+       " ar\u00adticles",
+       {"T:T=[I][N]", "T:Ta=Gr\u00f6\u00dfe: [T] articles"}},
+      {"Lot\nNo. ", "", {"T:Ta=Lot", "T:T=[I][N]", "T:Tb=No. [T]"}},
+      {"Lot\n", "\nkg\n", {"T:Ta=Lot", "T:T=[N]", "T:Tb=kg"}},
+      {"Lot[U:LF]", " kg", {"T:Ta=Lot", "T:T=[I][N]", "T:Tb=[T] kg"}}};
+  for (const auto& [prefix, suffix, lines] : cases) {
+    text.SetPrefix(prefix);
+    text.SetSuffix(suffix);
+    EXPECT_EQ(Contents(Objects()).mid(1), lines + QStringList("T:Copy=[T]"));
+  }
+}
+
+TEST_F(Texts, HaveBlanksForTabs) {
+  Showing(AddRecords({{"a\tb"}, {"c\td"}}), "A");
+  EXPECT_THAT(Updates(), ElementsAre("R T;c d|A 1"));
+  EXPECT_EQ(LinesOf(0).at(LinesOf(0).size() - 2), Shown("a b"));
+}
+
 TEST_F(Texts, ThatAreBrokenIntoLinesAreWholeWhereTheyAreReferredTo) {
   TzelText& text = AddText("T", "one two");
   text.SetMaxWidth(9);
@@ -179,6 +203,16 @@ TEST_F(Texts, KeepTheirBracketsUnlessThesePrintAField) {
   }
   Link(text, AddRecords({{"SHIRT [XL] [DATE]"}}), "A");
   EXPECT_EQ(Objects()[0], Shown("SHIRT [U:$5B]XL] [DATE]"));
+}
+
+TEST_F(Texts, CannotReferToThemselvesByARecord) {
+  TzelDatasource& records = AddRecords({{"[T] [Copy,1] [UPPER:Copya] [Other] [Circle]", "[T]"}});
+  Showing(Showing(records, "A"), "Copy");
+  AddText("Other", "a");
+  Showing(records, "B", "Circle");
+  EXPECT_THAT(Contents(Objects()),
+              ElementsAre("T:T=[U:$5B]T] [U:$5B]Copy,1] [U:$5B]UPPER:Copya] [Other] [U:$5B]Circle]",
+                          "T:Copy=[T]", "T:Other=a", "T:Circle=[U:$5B]T]"));
 }
 
 TEST_F(Texts, ThatHaveToBeBrokenArePicturesAndSoAreTheirCopies) {
@@ -343,6 +377,25 @@ TEST_F(Graphics, AreCutAtTheEdgesBetweenTheHeadsOfAColorPrinter) {
     const double left = command.section(u';', -2, -2).section(u',', 0, 0).toDouble();
     const QImage picture = QImage::fromData(download.File);
     EXPECT_LE(std::fmod(left, 100) + picture.width() * 25.4 / 300, 100) << command.toStdString();
+  }
+}
+
+TEST_F(Graphics, OfTextsAreCutThereUnlessThePrinterAsksForThem) {
+  UsePrinter(kColorModel);
+  TzelText& text = AddText("T", "x", {99, 20});
+  Link(text, Add<TzelCounter>("N"));
+  EXPECT_TRUE(Objects().last().startsWith("I:T;"));
+  Link(text, Add<TzelPrompt>("P"));
+  EXPECT_EQ(Objects().last(), "T:T;99,20,0,3,4;[P]");
+}
+
+TEST_F(Graphics, OfWhiteLettersGoToTheHeadOfTheirEdge) {
+  UsePrinter(kColorModel);
+  TzelText& text = AddText("T", "x");
+  text.Brush().SetColor(clWhite);
+  for (const auto& [edge, place] : {std::pair(clBlack, "I:T;9"), {clRed, "I:T;109"}}) {
+    text.Pen().SetColor(edge);
+    EXPECT_TRUE(Objects().last().startsWith(place)) << Objects().last().toStdString();
   }
 }
 

@@ -259,6 +259,37 @@ TEST_F(Pictures, HaveTheirOwnHalftones) {
     sent.push_back(Downloads().at(0));
   }
   EXPECT_EQ(InkBox(DecodeImg(sent[0].File)), QRect(0, 0, 20, 20));
+
+  // A pack has those of its lowest picture.
+  photo.SetDitherMode(TDitherMode::dmNearest);
+  auto& pack = Add<TzelPackPackage>("Pack");
+  pack.Add(photo);
+  pack.Add(AddDots("Other", grey, {20, 20}));
+  Translate();
+  const QImage packed = DecodeImg(Downloads().at(0).File);
+  int dots = 0;
+  for (int y = 0; y < packed.height(); ++y)
+    for (int x = 0; x < packed.width(); ++x) dots += IsInked(packed, x, y);
+  EXPECT_GE(dots, 2 * 20 * 20);
+}
+
+// An element erases pictures before it sends its own. The text becomes a picture in the second
+// element, where the computer begins to count.
+TEST_F(Pictures, AreOnlyErasedAfterTheyWereSent) {
+  auto& formula = Add<TzelFormula>("F");
+  auto& step = AddStep(formula, TzelOperationType::optConcat, {"", ""});
+  Link(step.Operands().GetItem(0), AddRecords({{"a"}, {"<B>b</B>"}}), "A");
+  Link(step.Operands().GetItem(1), Add<TzelCounter>("N"));
+  Showing(formula);
+  Qty.Quantity = 3;
+  Translate();
+  QStringList held;
+  for (int i = 0; i < Export.Count(); ++i) {
+    for (const QString& line : Export.GetPictureCacheDelete(i).split("\r\n", Qt::SkipEmptyParts))
+      EXPECT_TRUE(held.removeOne(line.section(u';', 1))) << line.toStdString();
+    for (const TDownload& download : Downloads(i)) held += download.Name();
+  }
+  EXPECT_EQ(held.size(), 1);
 }
 
 TEST_F(Pictures, AreSplitBetweenTheTwoHeads) {
@@ -396,6 +427,17 @@ TEST_F(Covers, HideWhatTheyGrowOver) {
   // The printer's own figures cannot be replaced, so this one was a picture from the start.
   EXPECT_THAT(LinesOf(0).filter(QRegularExpression("^[GI]")).join(u'|').toStdString(),
               ::testing::StartsWith("I:Rectangle1;"));
+}
+
+TEST_F(Covers, HideWhatTheyGrowOverInAPack) {
+  auto& pack = Add<TzelPackPackage>("Pack");
+  TzelText& white = AddWhiteText({20, 30});
+  AddBar(clBlack, {30, 20, 40, 40});
+  pack.Add(white);
+  Label.GetActiveLayer()->BringToFront(pack);
+  Link(white, AddRecords({{"1"}, {"1234567890123"}}), "A");
+  Translate();
+  ExpectPrintedAsPainted(1);
 }
 
 // On white paper, a light text is printed as dark as all others. On a dark background it must be

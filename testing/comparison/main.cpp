@@ -1,7 +1,9 @@
 // Reports how far the dots of printed labels are from those on the screen:
-//   compare_label LABEL.zel [PICTURES]
-// Prints one line for each label and road. Saves the screen, the paper and their difference in the
-// folder PICTURES. Dots that only the screen shows are blue, those only on paper are red.
+//   compare_label [--dpi 203|300|600] LABEL.zel [PICTURES]
+// The printers have 300 dots per inch unless the option says otherwise. Prints one line for each
+// label and road. Saves the screen, the paper and their difference in the folder PICTURES. Dots
+// that only the screen shows are blue, those only on paper are red.
+#include <QCommandLineParser>
 #include <QDir>
 #include <QFileInfo>
 #include <cstdio>
@@ -35,27 +37,37 @@ void CompareOn(PrintRoad road, PrintComparison& comparison, const QFileInfo& fil
 }  // namespace
 
 int main(int argumentCount, char** arguments) {
-  if (argumentCount < 2) {
-    std::fprintf(stderr, "usage: %s LABEL.zel [PICTURES]\n", arguments[0]);
+  const TDesktopProcess process(argumentCount, arguments);
+  QCommandLineParser parser;
+  parser.addOption({"dpi", "The resolution of the printers: 203, 300 or 600.", "dots", "300"});
+  parser.addPositionalArgument("LABEL.zel", "The label to print.");
+  parser.addPositionalArgument("PICTURES", "The folder for pictures of the labels.", "[PICTURES]");
+  const bool isUnderstood = parser.parse(qApp->arguments());
+  const QStringList paths = parser.positionalArguments();
+  if (!isUnderstood || paths.isEmpty()) {
+    std::fputs(qPrintable(parser.helpText()), stderr);
     return 2;
   }
-  const TDesktopProcess process(argumentCount, arguments);
+
   orv::StartModel();
   orv::OpenCatalogues();
-  const QFileInfo file(QFile::decodeName(arguments[1]));
-  const QString pictures = argumentCount > 2 ? QFile::decodeName(arguments[2]) : QString();
+  const QFileInfo file(paths[0]);
   orv::SetSamplesVariable(file.absolutePath());
   int result = 0;
-  std::optional<PrintComparison> comparison(std::in_place);
-  for (const PrintRoad road : {PrintRoad::Program, PrintRoad::Driver}) {
-    try {
-      CompareOn(road, *comparison, file, pictures);
-    } catch (const std::exception& error) {
-      std::fprintf(stderr, "%s: %s\n", kRoadNames[static_cast<size_t>(road)], error.what());
-      result = 1;
+  try {
+    PrintComparison comparison(parser.value("dpi").toInt());
+    for (const PrintRoad road : {PrintRoad::Program, PrintRoad::Driver}) {
+      try {
+        CompareOn(road, comparison, file, paths.value(1));
+      } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s: %s\n", kRoadNames[static_cast<size_t>(road)], error.what());
+        result = 1;
+      }
     }
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    result = 1;
   }
-  comparison.reset();
   orv::CloseCatalogues();
   orv::StopModel();
   return result;

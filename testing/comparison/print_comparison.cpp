@@ -3,6 +3,7 @@
 #include <QPainter>
 
 #include "drawing/containers/shape_tree.h"
+#include "drawing/pictures/dithering.h"
 #include "export/quillan_export.h"
 #include "model/devices/list/devices.h"
 #include "model/devices/printer/direct_printer.h"
@@ -18,10 +19,42 @@
 #include "plugins/output/print_driver/print_plan.h"
 
 namespace orv::testing {
+
+// The widest models with this resolution.
+struct ComparedPrinters {
+  int DotsPerInch;
+  int DirectlyDriven;  // the model's number in the catalogue
+  const char* Installed;
+
+  double DotsPerMM() const { return DotsPerInch / 25.4; }
+};
+
 namespace {
 
-constexpr int kDotsPerInch = 300;
-constexpr double kDotsPerMM = kDotsPerInch / 25.4;
+constexpr ComparedPrinters kPrinters[] = {
+    {203, 107, "ORVT168203"}, {300, 108, "ORVT168300"}, {600, 110, "ORVT104600"}};
+
+const ComparedPrinters& PrintersWith(int dotsPerInch) {
+  const auto* const found =
+      std::ranges::find(kPrinters, dotsPerInch, &ComparedPrinters::DotsPerInch);
+  if (found == std::end(kPrinters))
+    throw std::runtime_error("no printer has " + std::to_string(dotsPerInch) + " dots per inch");
+  return *found;
+}
+
+// A page that holds greys, although it is painted as for a printer with a single ink.
+class OneInkPage : public QImage {
+ public:
+  OneInkPage(QSize size, double dotsPerMM) : QImage(size, QImage::Format_RGB32) {
+    setDotsPerMeterX(qRound(dotsPerMM * 1000));
+    setDotsPerMeterY(qRound(dotsPerMM * 1000));
+  }
+
+ protected:
+  int metric(PaintDeviceMetric metric) const override {
+    return metric == PdmDepth ? 1 : QImage::metric(metric);
+  }
+};
 
 void Require(bool condition, const QString& complaint) {
   if (!condition) throw std::runtime_error(complaint.toStdString());
@@ -35,16 +68,16 @@ void Load(TzelDocument& document, const QString& fileName) {
 }
 
 // Returns the area of the label in this column of a page, in dots.
-QRect PlaceOf(const TzelLayoutProperties& layout, int column) {
+QRect PlaceOf(const TzelLayoutProperties& layout, double dotsPerMM, int column) {
   const double pitch = layout.Width() + layout.LayoutGrid().ColumnsGap();
   const QPointF corner(layout.Margins().Left() + pitch * column, layout.Margins().Top());
-  return {(corner * kDotsPerMM).toPoint(),
-          (QSizeF(layout.Width(), layout.Height()) * kDotsPerMM).toSize()};
+  return {(corner * dotsPerMM).toPoint(),
+          (QSizeF(layout.Width(), layout.Height()) * dotsPerMM).toSize()};
 }
 
 // Returns the areas of the barcodes' readable lines. They are not compared, because each printer
 // sets them in its own way.
-QRegion ReadableLinesOf(TzelObjectsDB& label) {
+QRegion ReadableLinesOf(TzelObjectsDB& label, double dotsPerMM) {
   constexpr int kMargin = 3;
   QRegion lines;
   const auto add = [&](const TZWDeShapeBase& shape) {
@@ -56,8 +89,8 @@ QRegion ReadableLinesOf(TzelObjectsDB& label) {
     line = line.United(TRectF(bars.Left, line.Top, bars.Right, std::max(line.Top, bars.Bottom)));
     const TRectF mm = TZWDeUtils::InternalUnitsToMM(
         TZWDeUtils::RotateRectToScreen(line, barcode->Rotation(), barcode->RefPoint()));
-    lines += QRectF(mm.Left * kDotsPerMM, mm.Top * kDotsPerMM, mm.Width() * kDotsPerMM,
-                    mm.Height() * kDotsPerMM)
+    lines += QRectF(mm.Left * dotsPerMM, mm.Top * dotsPerMM, mm.Width() * dotsPerMM,
+                    mm.Height() * dotsPerMM)
                  .toAlignedRect()
                  .adjusted(-kMargin, -kMargin, kMargin, kMargin);
   };
@@ -73,6 +106,9 @@ QImage Without(const QRegion& lines, QImage picture) {
 }
 
 }  // namespace
+
+PrintComparison::PrintComparison(int dotsPerInch)
+    : FPrinters(PrintersWith(dotsPerInch)), FInstalledPrinter(FPrinters.Installed) {}
 
 std::vector<ComparedLabel> PrintComparison::Compare(const QString& labelFile, PrintRoad road) {
   // Printing may change the label, so the screen shows another copy.
@@ -102,12 +138,11 @@ std::vector<ComparedLabel> PrintComparison::Compare(const QString& labelFile, Pr
 }
 
 std::vector<PrintComparison::ShownLabel> PrintComparison::Show(TzelDocument& document,
-                                                               const TzelPrintQty& qty) {
+                                                               const TzelPrintQty& qty) const {
+  const double dotsPerMM = FPrinters.DotsPerMM();
   TzelObjectsDB& label = document.ObjectsDB();
-  const QRect place = PlaceOf(label.LayoutProperties(), 0);
-  QImage page(place.right() + 1, place.bottom() + 1, QImage::Format_Mono);
-  page.setDotsPerMeterX(qRound(kDotsPerMM * 1000));
-  page.setDotsPerMeterY(qRound(kDotsPerMM * 1000));
+  const QRect place = PlaceOf(label.LayoutProperties(), dotsPerMM, 0);
+  OneInkPage page({place.right() + 1, place.bottom() + 1}, dotsPerMM);
   QPainter canvas(&page);
 
   const TPrintingState printing(label);
@@ -118,7 +153,9 @@ std::vector<PrintComparison::ShownLabel> PrintComparison::Show(TzelDocument& doc
     for (int left = plan.Batches()[batch].Labels; left > 0; --left) {
       canvas.fillRect(page.rect(), Qt::white);
       painter.Paint(0);
-      labels.emplace_back(page.copy(place), ReadableLinesOf(label));
+      // Printers get greys as dots, which are dithered like this.
+      labels.emplace_back(Dither(page.copy(place), TDitherMode::dmBurkes),
+                          ReadableLinesOf(label, dotsPerMM));
       label.WidgetList().ComputeNextValue(1, static_cast<int>(labels.size()), 0);
     }
     plan.Advance(batch);
@@ -126,10 +163,11 @@ std::vector<PrintComparison::ShownLabel> PrintComparison::Show(TzelDocument& doc
   return labels;
 }
 
-std::vector<QImage> PrintComparison::PrintProgram(TzelDocument& document, TzelPrintQty qty) {
-  constexpr int kWideModel = 108;  // 168 mm
+std::vector<QImage> PrintComparison::PrintProgram(TzelDocument& document, TzelPrintQty qty) const {
   TzelDevices& devices = document.ObjectsDB().Devices();
-  devices.SetCurrentDevice(devices.New(TzelDeviceType::zeldtDirectPrinter, kWideModel));
+  devices.SetCurrentDevice(
+      devices.New(TzelDeviceType::zeldtDirectPrinter, FPrinters.DirectlyDriven));
+  const TPrintingState printing(document.ObjectsDB());
   TQuillanExport program;
   Require(program.PrintDocument(nullptr, document, qty, nullptr) == kExportDone,
           "the label is not exported");
@@ -141,7 +179,7 @@ std::vector<QImage> PrintComparison::PrintProgram(TzelDocument& document, TzelPr
            program.GetQuillanText(i).toUtf8();
   }
   std::vector<QImage> labels;
-  for (const PrintedLabel& label : DrawJob(job.toStdString(), {kDotsPerInch}))
+  for (const PrintedLabel& label : DrawJob(job.toStdString(), {FPrinters.DotsPerInch}))
     labels.insert(labels.end(), static_cast<size_t>(label.Copies), label.Dots);
   return labels;
 }
@@ -163,7 +201,7 @@ std::vector<QImage> PrintComparison::PrintWithDriver(TzelDocument& document, Tze
   for (const PrintedLabel& page : FInstalledPrinter.TakeLabels()) {
     // The last page may have empty columns.
     for (int column = 0; column < columns && (column == 0 || labels.size() < labelCount); ++column)
-      labels.push_back(page.Dots.copy(PlaceOf(layout, column)));
+      labels.push_back(page.Dots.copy(PlaceOf(layout, FPrinters.DotsPerMM(), column)));
   }
   return labels;
 }

@@ -29,10 +29,15 @@ struct ComparedLabel {
   DotDifference Difference;
 };
 
-// Compares printers with 300 dots per inch. Only one object may exist at a time. It needs open
-// catalogues, and a base::testing::TemporaryRoot that outlives it.
+struct ComparedPrinters;
+
+// Only one object may exist at a time. It needs open catalogues, and a base::testing::TemporaryRoot
+// that outlives it.
 class PrintComparison {
  public:
+  // The printers have 203, 300 or 600 dots per inch. Throws for other resolutions.
+  explicit PrintComparison(int dotsPerInch = 300);
+
   // Prints one label for each record, or two when there are no records. Throws when the label
   // cannot be printed.
   std::vector<ComparedLabel> Compare(const QString& labelFile, PrintRoad road);
@@ -44,11 +49,12 @@ class PrintComparison {
     QRegion ReadableLines;
   };
 
-  static std::vector<ShownLabel> Show(TzelDocument& label, const TzelPrintQty& qty);
-  static std::vector<QImage> PrintProgram(TzelDocument& label, TzelPrintQty qty);
+  std::vector<ShownLabel> Show(TzelDocument& label, const TzelPrintQty& qty) const;
+  std::vector<QImage> PrintProgram(TzelDocument& label, TzelPrintQty qty) const;
   std::vector<QImage> PrintWithDriver(TzelDocument& label, TzelPrintQty qty, size_t labelCount);
 
-  TestPrinter FInstalledPrinter{"ORVT168300"};
+  const ComparedPrinters& FPrinters;
+  TestPrinter FInstalledPrinter;
   TzelWinPrintDriver FDriver;
 };
 

@@ -3,6 +3,7 @@
 #include <span>
 #include <stdexcept>
 
+#include "base/scope_guard.h"
 #include "testing/printer/functions.h"
 
 namespace orv::testing {
@@ -78,6 +79,10 @@ class ContentWriter {
 }  // namespace
 
 QString PrinterFields::ValueOf(const QString& name) const {
+  if (FOpenFields.contains(name))
+    throw std::runtime_error("the field " + name.toStdString() + " shows itself");
+  FOpenFields.insert(name);
+  const base::ScopeGuard close([&] { FOpenFields.remove(name); });
   const Field field = FFields.value(name);
   return ContentWriter(*this, FLabel - field.FirstLabel).Write(field.Content);
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <QHash>
+#include <QSet>
 
 #include "testing/printer/content.h"
 
@@ -17,7 +18,7 @@ class PrinterFields {
   QString ContentOf(const QString& name) const { return FFields.value(name).Content; }
 
   // Returns the content of the field on the next label. Prompts are answered with their default.
-  // Throws std::runtime_error for unknown functions.
+  // Throws std::runtime_error for unknown functions, and for a field that shows itself.
   QString ValueOf(const QString& name) const;
 
   // Returns whether a field has a counter, so that labels differ although no command changes them.
@@ -31,6 +32,7 @@ class PrinterFields {
   };
 
   QHash<QString, Field> FFields;
+  mutable QSet<QString> FOpenFields;  // those whose values are being determined
   int FLabel = 0;
 };
 

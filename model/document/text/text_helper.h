@@ -1,10 +1,27 @@
-// Determines whether a text is written from right to left.
+// Determines how the characters of a text appear on the label.
 #pragma once
 
 #include <QString>
 #include <algorithm>
 
-namespace orv::TzelTextHelper {
+#include "zelobjectsdb_export.h"
+
+namespace orv {
+
+// The soft hyphen, which is only visible at the end of a line.
+inline constexpr char16_t kSoftHyphen = u'\u00AD';
+
+namespace TzelTextHelper {
+
+// Returns whether the character is an accent for the letter before it.
+inline bool IsAccent(QChar c) {
+  return c >= u'\u0300' && c.isMark();
+}
+// Combines letters with accents that are stored as separate characters.
+ZELOBJECTSDB_EXPORT QString Composed(const QString& text);
+// Returns the characters of the text that are seen within a line: combined with their accents,
+// without soft hyphens and with blanks for tabs.
+ZELOBJECTSDB_EXPORT QString AsShown(const QString& text);
 
 inline bool IsHebrewString(QStringView text) {
   return std::ranges::any_of(text, [](QChar c) { return c >= u'\u0590' && c <= u'\u05FF'; });
@@ -26,4 +43,5 @@ inline bool IsReordered(QStringView text) {
   return std::ranges::any_of(text, [](QChar c) { return c >= u'\u0590' && c <= u'\u06FF'; });
 }
 
-}  // namespace orv::TzelTextHelper
+}  // namespace TzelTextHelper
+}  // namespace orv

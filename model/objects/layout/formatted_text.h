@@ -5,13 +5,11 @@
 #include <QVarLengthArray>
 #include <array>
 
+#include "model/document/text/text_helper.h"
 #include "model/objects/markup/lexer.h"
 #include "model/objects/primitives/glyph_cache.h"
 
 namespace orv {
-
-// The soft hyphen, which is only visible at the end of a line.
-inline constexpr char16_t kSoftHyphen = u'\u00AD';
 
 struct TTextChar {
   char32_t Code = 0;     // in the letter case that the markup requires

@@ -6,6 +6,7 @@
 #include "drawing/containers/layer_defaults.h"
 #include "drawing/fonts/font_reference.h"
 #include "model/document/parts/document.h"
+#include "model/document/text/text_helper.h"
 
 namespace orv {
 
@@ -13,27 +14,17 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// Returns the text with single line feeds as line ends, and without a line feed at its end.
-QString JoinedLines(QString text) {
+// Returns the text with single line feeds as line ends.
+QString WithLineFeeds(QString text) {
   if (text.contains(u'\r')) text.replace(u"\r\n"_s, u"\n"_s).replace(u'\r', u'\n');
-  if (text.endsWith(u'\n')) text.chop(1);
   return text;
 }
 
-bool IsAccent(QChar c) {
-  return c >= u'\u0300' && c.isMark();
-}
-
-// Combines letters with accents that are stored as separate characters.
-QString Composed(const QString& text) {
-  if (std::ranges::none_of(text, IsAccent)) return text;
-  QString composed;
-  for (qsizetype begin = 0, end = 0; begin < text.size(); begin = end) {
-    end = std::find_if_not(text.begin() + begin + 1, text.end(), IsAccent) - text.begin();
-    const QString letter = text.sliced(begin, end - begin);
-    composed += letter.size() > 1 ? letter.normalized(QString::NormalizationForm_C) : letter;
-  }
-  return composed;
+// Returns the text with single line feeds as line ends, and without a line feed at its end.
+QString JoinedLines(const QString& text) {
+  QString joined = WithLineFeeds(text);
+  if (joined.endsWith(u'\n')) joined.chop(1);
+  return joined;
 }
 
 }  // namespace
@@ -77,7 +68,7 @@ void TzelText::StoreText(const QString& value) {
   const bool isNew = value != GetText();
   TZWDeShapeBase::StoreText(value);
   FInCreation = false;
-  if (FValues.Negative && Lines().size() > 1) FValues.Negative = false;
+  if (!IsLinked() && !Negative()) FValues.Negative = false;
   LayOutAgain();
   if (isNew) PropagateChanges();
 }
@@ -93,15 +84,21 @@ QStringList TzelText::Lines() const {
 
 QString TzelText::WorkingText() const {
   const auto isSpecial = [](QChar c) {
-    return c == u'[' || c == u'\r' || c == u'\n' || IsAccent(c);
+    return c == u'[' || c == u'\r' || c == u'\n' || TzelTextHelper::IsAccent(c);
   };
   if (Prefix().isEmpty() && Suffix().isEmpty()) {
     if (QString text = GetText(); std::ranges::none_of(std::as_const(text), isSpecial)) return text;
   }
-  const QString text =
-      Prefix() + JoinedLines(TzelUtils::ParseForUnicodeChars(GetText())) + Suffix();
-  return Composed(
-      JoinedLines(UnicodeInterpretation() ? TzelUtils::ParseForUnicodeChars(text) : text));
+  return TzelTextHelper::Composed(JoinedLines(
+      Interpreted(Prefix() + JoinedLines(TzelUtils::ParseForUnicodeChars(GetText())) + Suffix())));
+}
+
+QString TzelText::Interpreted(const QString& text) const {
+  return UnicodeInterpretation() ? TzelUtils::ParseForUnicodeChars(text) : text;
+}
+
+QString TzelText::AffixAsShown(const QString& affix) const {
+  return TzelTextHelper::AsShown(WithLineFeeds(Interpreted(affix)));
 }
 
 void TzelText::SetTextPos(const QString& text, const TRectF& rect, TzelTextOrigin origin) {
@@ -138,8 +135,12 @@ void TzelText::SetAlignment(TAlignment value) {
   });
 }
 
+bool TzelText::Negative() const {
+  return FValues.Negative && Lines().size() < 2;
+}
+
 void TzelText::SetNegative(bool value) {
-  Set(FValues.Negative, value && Lines().size() < 2, "Negative");
+  Set(FValues.Negative, value && (IsLinked() || Lines().size() < 2), "Negative");
 }
 
 void TzelText::SetMaxWidth(float mm) {

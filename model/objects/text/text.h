@@ -25,8 +25,8 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   // The text is not laid out before the first call of SetText.
   TzelText();
 
-  // Sets the text without the white space at its end, and applies the mask. A text of several lines
-  // cannot be Negative, so it clears that.
+  // Sets the text without the white space at its end, and applies the mask. A typed text of several
+  // lines cannot be negative, so it loses that setting. A linked one keeps it for the next record.
   void SetText(const QString& value) override;
   // The text with prefix and suffix, and with the escapes resolved.
   QString GetCompleteText() const;
@@ -40,6 +40,8 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   void SetPrefix(const QString& value) { Set(FValues.Prefix, value, "Prefix"); }
   const QString& Suffix() const { return FValues.Suffix; }
   void SetSuffix(const QString& value) { Set(FValues.Suffix, value, "Suffix"); }
+  // Returns the prefix or suffix as the label shows it. Its lines end with a line feed.
+  QString AffixAsShown(const QString& affix) const;
   TzelMask& GetMask() { return FMask; }
   const TzelMask& GetMask() const { return FMask; }
   bool UnicodeInterpretation() const { return FValues.UnicodeInterpretation; }
@@ -64,7 +66,9 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
 
   // Whether the text is white on a box in the colour of the pen. Only a text with a single line can
   // be negative.
-  bool Negative() const { return FValues.Negative; }
+  bool Negative() const;
+  // Whether the text is negative now or with another record.
+  bool CanBeNegative() const { return FValues.Negative; }
   void SetNegative(bool value);
   const TzelTextFrame& TextFrame() const { return FValues.Frame; }
   void SetTextFrame(const TzelTextFrame& value) { Set(FValues.Frame, value, "TextFrame"); }
@@ -206,6 +210,9 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   void PlaceCharacters();
   TTextSetting Setting() const;
   QString WorkingText() const;
+  // Returns the text with its escapes resolved, unless that is turned off.
+  QString Interpreted(const QString& text) const;
+  bool IsLinked() const { return GetDataBehavior() != TzelDataBehavior::zeldbNone; }
   // Finds the tags of a text, unless it is the readable line of a barcode.
   void ParseMarkup(TzelLexer& lexer) const;
   void MarkKeyWords(TzelLexer& lexer);

@@ -242,6 +242,7 @@ const TPublishedProperty* TzelText::FindUndoProperty(QStringView name) const {
       UndoableState<"Height", &T::SaveSize, &T::RestoreSize>(),
       UndoableState<"Squeeze", &T::SaveSize, &T::RestoreSize>(),
       UndoableState<"Alignment", kSave, kRestore>(),
+      UndoableState<"Negative", kSave, kRestore>(),
       UndoableState<"MaxWidth", kSave, kRestore>(),
       UndoableState<"TextFont", kSave, kRestore>(),
       UndoableState<"TextFrame", kSave, kRestore>(),

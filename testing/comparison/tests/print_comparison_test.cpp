@@ -77,6 +77,7 @@ constexpr HardLabel kHardLabels[] = {
        <Rectangle box="80,5 95,15" Brush.Style="bsClear" Pen.Width="0.5" RoundedRadius="2"/>
        <Ellipse box="5,20 25,30" Brush.Style="bsClear" Pen.Width="0.5"/>
        <Ellipse box="30,20 50,30" Brush.Style="bsSolid" Rotation="20"/>
+       <Rectangle box="70,40 95,55" Brush.Style="bsSolid" Brush.Color="12632256"/>
        <Polygon points="60,20 75,20 67,33" Brush.Style="bsSolid"/>
        <PolyLine points="5,45 30,45" Pen.Width="1" EndShape="zelLshArrowed"/>
        <PolyLine points="40,40 60,50" Pen.Width="1" StartShape="zelLshRounded"/>
@@ -198,14 +199,13 @@ class PrintComparisonTest : public ::testing::Test {
   }
 
   const base::testing::TemporaryRoot FRoot;
+  std::optional<PrintComparison> FComparison;
 
  private:
   static void Save(const ComparedLabel& label, const QString& name) {
     const QString folder = qEnvironmentVariable("ORV_TEST_PICTURES");
     if (!folder.isEmpty()) PictureOf(label).save(QDir(folder).filePath(name));
   }
-
-  std::optional<PrintComparison> FComparison;
 };
 
 TEST_F(PrintComparisonTest, SamplesArePrintedAsShown) {
@@ -219,6 +219,19 @@ TEST_F(PrintComparisonTest, SamplesArePrintedAsShown) {
     // The modules of the QR sample are ten dots wide, so it needs a larger tolerance.
     ExpectAlike(folder.filePath(name), name.startsWith("QR") ? 20 : kRoundedModules);
   }
+}
+
+TEST_F(PrintComparisonTest, OtherResolutionsToo) {
+  const QDir folder(FromHostPath(base::InstalledFolder() / "Samples"));
+  SetSamplesVariable(folder.path());
+  for (const int dotsPerInch : {203, 600}) {
+    SCOPED_TRACE(dotsPerInch);
+    FComparison.reset();
+    FComparison.emplace(dotsPerInch);
+    ExpectAlike(folder.filePath("Type plate.zel"), kRoundedModules);
+  }
+  FComparison.reset();
+  EXPECT_THROW(PrintComparison(150), std::runtime_error);
 }
 
 class HardLabels : public PrintComparisonTest, public ::testing::WithParamInterface<HardLabel> {};
@@ -240,6 +253,12 @@ TEST_P(HardLabels, ArePrintedAsShown) {
     document.ObjectsDB().Save(false);
   }
   ExpectAlike(file, hard.MostDots);
+}
+
+TEST(TestPrinters, ReportAFieldThatShowsItself) {
+  EXPECT_THROW(
+      DrawJob("S l1;0,0,50,53,100\r\nT:A;0,10,0,3,4;[B] x\r\nT:B;0,20,0,3,4;[A]\r\nA 1\r\n", {300}),
+      std::runtime_error);
 }
 
 TEST(DotDifferences, TellHowFarABoxWasMoved) {

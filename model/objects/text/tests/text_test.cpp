@@ -167,6 +167,21 @@ TEST_F(Text, IsWhiteOnABoxWhileItIsNegative) {
   EXPECT_EQ(Object.ItemCount(), 2);
 }
 
+TEST_F(Text, IsNegativeAgainAfterARecordOfSeveralLines) {
+  auto& source = Add<TzelText>();
+  source.SetText("one");
+  Object.DataLink().SetVariable(&source);
+  Object.SetNegative(true);
+  for (const auto& [shown, isNegative] : {std::pair("a\nb", false), {"c", true}}) {
+    source.SetText(shown);
+    EXPECT_EQ(Object.Negative(), isNegative);
+    EXPECT_EQ(Object.ItemCount(), 2);
+    pugi::xml_document xml;
+    Object.SaveToXML(xml);
+    EXPECT_STREQ(xml.child_value("Negative"), "1");
+  }
+}
+
 TEST_F(Text, KeepsTheColoursOfItsMarkupUnlessItIsGreyedOut) {
   Object.SetText("H<COLOR=\"red\">E</COLOR></COLOR>H");
   EXPECT_TRUE(Object.HasSeveralStyles());
