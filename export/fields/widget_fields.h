@@ -17,7 +17,10 @@ bool IsExported(const TzelLinkedWidget& widget);
 
 namespace TQLCounterField {
 void toQuillan(TQLHelper& helper, TzelCounter& counter);
-}
+// Returns the content that shows the counter without these characters, or an empty text if it needs
+// none.
+QString PlainContent(const TQLHelper& helper, const TzelCounter& counter);
+}  // namespace TQLCounterField
 
 namespace TQLPrompt {
 void toQuillan(TQLHelper& helper, TzelPrompt& prompt);

@@ -13,6 +13,8 @@ class TQTextField {
       : FHelper(helper), FFonts(fonts), FImages(images) {}
 
   void toQuillan(TzelText& text, bool colorLayer);
+  // Returns whether the text must be sent as a picture.
+  bool NeedsToBeGraphic(TzelText& text);
 
  private:
   struct TLineContent {
@@ -35,7 +37,7 @@ class TQTextField {
     QString BoxWidth;
   };
 
-  bool NeedsToBeGraphic(TzelText& text);
+  bool SendsCounter(TzelText& text);
   bool FitsItsFields(TzelText& text, const TNativeText& native);
   TLineContent LineContent(TzelText& text, int line);
   bool IsFormattedHere(TzelText& text);

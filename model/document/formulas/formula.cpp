@@ -141,6 +141,7 @@ void TzelFormula::CheckNumbers(const std::function<bool(TzelFormula&)>& isOpen) 
 
 void TzelFormula::OnLinkedSourceDataChange() {
   const TNotifyLock lock(*this);
+  FPlainText = FConstruction.PlainResult();
   SetText(FConstruction.GetAsString());
 }
 

@@ -71,6 +71,12 @@ void TzelText::SetText(const QString& value) {
   }
 }
 
+void TzelText::OnLinkedSourceDataChange() {
+  FPlainText = DataLink().GetPlainText();
+  if (FPlainText) FPlainText = Formatted(*FPlainText);
+  TzelPackage::OnLinkedSourceDataChange();
+}
+
 void TzelText::StoreText(const QString& value) {
   const TShapeUpdate update(*this);
   const TNotifyLock lock(*this);

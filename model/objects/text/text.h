@@ -28,6 +28,7 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   // Sets the text without the white space at its end, and applies the mask. A text of several lines
   // cannot be Negative, so it clears that.
   void SetText(const QString& value) override;
+  void OnLinkedSourceDataChange() override;
   // The text with prefix and suffix, and with the escapes resolved.
   QString GetCompleteText() const;
   QString GetStdClipboardText() const override { return GetCompleteText(); }
