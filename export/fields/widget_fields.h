@@ -17,8 +17,8 @@ bool IsExported(const TzelLinkedWidget& widget);
 
 namespace TQLCounterField {
 void toQuillan(TQLHelper& helper, TzelCounter& counter);
-// Returns the content that shows the counter without these characters, or an empty text if it needs
-// none.
+// Returns a content that shows the counter without its leading zeros, or an empty text if the
+// printer writes none.
 QString PlainContent(const TQLHelper& helper, const TzelCounter& counter);
 }  // namespace TQLCounterField
 

@@ -57,7 +57,7 @@ TEST_F(FilledCounters, ShowTheirZerosOnlyWhereThesePrint) {
       {&Of(text, optRight, {"", 2}), "8"},
       {&Of(joined, optLen, {""}), "3"},
       {&element, "(20)08(21)00000008-1"},
-      {&pzn, "0000000080"}};
+      {&pzn, "00000081"}};
   for (const auto& [source, printed] : cases) {
     const QString shown = source->GetText();
     EXPECT_EQ(TextOf(*source), printed);

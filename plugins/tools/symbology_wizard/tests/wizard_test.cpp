@@ -263,6 +263,7 @@ TEST_F(SymbologyWizard, TellsTheZerosThatPrintersPutInFrontOfACounter) {
     Choose(window, "Select data type", "URL");
     LinkField(window, 0, "Joined (a/1000)");
     EXPECT_EQ(told(window), "a/001000");
+    LookAt("qr-zeros", window);
   });
   Run(&AddBarcode<TzelBC_EAN128>(), [&](QDialog& window) {
     AddItem(window, "(20)");
@@ -271,6 +272,7 @@ TEST_F(SymbologyWizard, TellsTheZerosThatPrintersPutInFrontOfACounter) {
     EXPECT_EQ(told(window), "") << "of fixed length";
     AddItem(window, "(21)");
     EXPECT_EQ(told(window), "(20)10(21)001000");
+    LookAt("gs1-zeros", window);
   });
   EXPECT_EQ(counter.GetText(), "1000");
 }
