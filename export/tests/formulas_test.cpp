@@ -103,40 +103,6 @@ TEST_F(Formulas, BecomeChainsOfFields) {
   }
 }
 
-// The screen shows the counter without leading zeros, so its first digits are others there.
-TEST_F(Formulas, GetPartsOfTheNumberThatTheLabelShows) {
-  TzelText& text = Showing(Counter, "Number");
-  auto& inner = Add<TzelFormula>("E");
-  Link(AddStep(inner, optConcat, {"No", ""}).Operands().GetItem(1), text);
-  const auto cut = [&](TZWDeShapeBase& source) {
-    Build({{optMid, {"", 1, 4}}});
-    Link(Formula.GetFormulaConstruction().GetItem(0).Operands().GetItem(0), source);
-    return Objects().filter(QRegularExpression("^T:[EF]")).join(u'|').remove(";0,0,0,3,3;[I]");
-  };
-  EXPECT_EQ(cut(text), "T:F$A[*:1,N][D:0,0]|T:F[F$A,1,4]");
-  EXPECT_EQ(cut(inner), "T:ENo[Number]|T:E$0$A[*:1,N][D:0,0]|T:E$0No[E$0$A]|T:F[E$0,1,4]");
-
-  Counter.SetMaxValue(99);
-  Counter.SetCurrentValue(10);
-  EXPECT_EQ(cut(text), "T:F[Number,1,4]");
-  EXPECT_EQ(cut(inner), "T:ENo[Number]|T:F[E,1,4]");
-}
-
-// Asking each formula once for each way to it would take years.
-TEST_F(Formulas, ThatUseOneAnotherTwiceAreAskedOnce) {
-  constexpr int kCount = 60;
-  TzelFormula* previous = nullptr;
-  for (int i = 0; i < kCount; ++i) {
-    auto& formula = Add<TzelFormula>("X" + QString::number(i));
-    auto& step = AddStep(formula, optConcat, {"", ""});
-    for (const int operand : {0, 1})
-      if (previous) Link(step.Operands().GetItem(operand), *previous);
-    previous = &formula;
-  }
-  Showing(*previous, "Last");
-  EXPECT_EQ(Objects().filter("T:X").size(), kCount);
-}
-
 TEST_F(Formulas, CalculateWithDecimalCommasThatLabelsShow) {
   TzelText& price = AddText("PRICE", "3,49");
   Build({{optMultiplication, {"N", ""}}});
@@ -285,6 +251,40 @@ TEST_F(Formulas, AreCalculatedHereWhenThePrinterDoesNotKnowAnOperation) {
   Build({{optIfEqual, {"N", 7, "seven", "more"}}, {optUpper, {"<"}}});
   EXPECT_THAT(Updates(), ElementsAre("R F;MORE|A 1"));
   EXPECT_EQ(Done.Messages.value(0), "Operation '' not supported for this CPU for object 'F'");
+}
+
+// The screen shows the counter without leading zeros, so its first digits are others there.
+TEST_F(Formulas, GetPartsOfTheNumberThatTheLabelShows) {
+  TzelText& text = Showing(Counter, "Number");
+  auto& inner = Add<TzelFormula>("E");
+  Link(AddStep(inner, optConcat, {"No", ""}).Operands().GetItem(1), text);
+  const auto cut = [&](TZWDeShapeBase& source) {
+    Build({{optMid, {"", 1, 4}}});
+    Link(Formula.GetFormulaConstruction().GetItem(0).Operands().GetItem(0), source);
+    return Objects().filter(QRegularExpression("^T:[EF]")).join(u'|').remove(";0,0,0,3,3;[I]");
+  };
+  EXPECT_EQ(cut(text), "T:F$A[*:1,N][D:0,0]|T:F[F$A,1,4]");
+  EXPECT_EQ(cut(inner), "T:ENo[Number]|T:E$0$A[*:1,N][D:0,0]|T:E$0No[E$0$A]|T:F[E$0,1,4]");
+
+  Counter.SetMaxValue(99);
+  Counter.SetCurrentValue(10);
+  EXPECT_EQ(cut(text), "T:F[Number,1,4]");
+  EXPECT_EQ(cut(inner), "T:ENo[Number]|T:F[E,1,4]");
+}
+
+// Asking each formula once for each way to it would take years.
+TEST_F(Formulas, ThatUseOneAnotherTwiceAreAskedOnce) {
+  constexpr int kCount = 60;
+  TzelFormula* previous = nullptr;
+  for (int i = 0; i < kCount; ++i) {
+    auto& formula = Add<TzelFormula>("X" + QString::number(i));
+    auto& step = AddStep(formula, optConcat, {"", ""});
+    for (const int operand : {0, 1})
+      if (previous) Link(step.Operands().GetItem(operand), *previous);
+    previous = &formula;
+  }
+  Showing(*previous, "Last");
+  EXPECT_EQ(Objects().filter("T:X").size(), kCount);
 }
 
 TEST_F(Formulas, FollowRecordsWithoutFreezingTheirCounter) {
