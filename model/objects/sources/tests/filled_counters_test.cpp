@@ -67,6 +67,22 @@ TEST_F(FilledCounters, ShowTheirZerosOnlyWhereThesePrint) {
   EXPECT_EQ(Counter.GetCurrentValue(), 8U);
 }
 
+// A number that has reached its full length is the same with and without zeros.
+TEST_F(FilledCounters, LeaveNothingBehind) {
+  auto& text = Add<TzelText>();
+  text.DataLink().SetVariable(&Of(Counter, optConcat, {"", "-1"}));
+  TzelFormula& cut = Of(text, optLeft, {"", 2});
+  {
+    const TFilledCounters filled(Document, {&Counter});
+    Counter.SetCurrentValue(Counter.GetMaxValue());
+    Counter.PropagateChanges();
+    EXPECT_EQ(cut.GetText(), "99");
+  }
+  text.DataLink().ClearLink();
+  text.SetText("typed");
+  EXPECT_EQ(cut.GetText(), "ty");
+}
+
 TEST_F(FilledCounters, OfLettersTakeTheFillCharacterOfTheirFirstText) {
   Counter.SetKindOfCounter(TzelNumberBase::zelnbHexa);
   Counter.SetMaxValue(0xFFFF);
