@@ -32,11 +32,26 @@ bool IsRefused(int cpuType, const TzelBarcode& barcode) {
                           (type == bcBarcode_Code39 && settings.FullASCII));
 }
 
+// Returns whether the barcode's data ends with the right check character of an HIBC.
+bool HasCheckCharacter(const TzelBarcode& barcode) {
+  const QString data = barcode.BarcodePart().GetCompleteTextTrimmed().toUpper();
+  return barcode.GetSuffix().isEmpty() && !data.isEmpty() &&
+         data.back() == TzelUtils::Modulo43(data.chopped(1));
+}
+
+// Returns whether the last character of an HIBC is data. The printer adds the check character, so
+// that of a typed text is not sent. Linked data can lack it, and one counter's number in 43 ends
+// like it by chance.
+bool EndsWithData(TQLHelper& helper, TzelBarcode& barcode) {
+  return barcode.GetBarcodeType() == bcBarcode_HIBC && helper.Origins.Has(barcode, TOrigin::Link) &&
+         (helper.Origins.Has(barcode, TOrigin::Counter) || !HasCheckCharacter(barcode));
+}
+
 // Warns the user if the printer will replace the last character of an HIBC by its check character.
-void CheckHIBC(TQLHelper& helper, const TzelBarcode& barcode) {
+void CheckHIBC(TQLHelper& helper, TzelBarcode& barcode) {
   const QString text = TrimmedData(barcode.GetText());
   if (barcode.BarcodePart().Settings().AdditionalCheckDigit || text.isEmpty() ||
-      text.back() == TzelUtils::Modulo43(text.chopped(1)))
+      EndsWithData(helper, barcode) || text.back() == TzelUtils::Modulo43(text.chopped(1)))
     return;
   helper.AddMessage(N_("The printer replaces the last character of the barcode '%s' by its check "
                        "character"),
@@ -45,15 +60,15 @@ void CheckHIBC(TQLHelper& helper, const TzelBarcode& barcode) {
 
 // Returns the data that the bars on the screen contain. It has the right check digit, whatever was
 // typed.
-QString DataToSend(const TzelBarcode& barcode) {
-  const QString data = barcode.GetQText();
+QString DataToSend(TQLHelper& helper, TzelBarcode& barcode) {
+  const QString data = EndsWithData(helper, barcode) ? barcode.GetText() : barcode.GetQText();
   // If GetQText has removed the check digit, the printer adds it.
   const QString corrected = data == barcode.GetText() ? CorrectedNumber(barcode) : QString();
   return corrected.isEmpty() ? data : corrected;
 }
 
-bool SendsAsItIs(const TzelBarcode& barcode, const QString& text) {
-  return TrimmedData(DataToSend(barcode)) == TrimmedData(text);
+bool SendsAsItIs(TQLHelper& helper, TzelBarcode& barcode, const QString& text) {
+  return TrimmedData(DataToSend(helper, barcode)) == TrimmedData(text);
 }
 
 // Throws EzelException for data from outside that the barcode cannot hold.
@@ -68,7 +83,7 @@ QString KnownData(TQLHelper& helper, TzelBarcode& barcode) {
   if (helper.Origins.Has(barcode, TOrigin::Counter)) helper.CountByComputer(barcode);
   if (barcode.GetBarcodeType() == bcBarcode_HIBC) CheckHIBC(helper, barcode);
   const bool keepsBlanks = barcode.GetBarcodeType() == bcBarcode_Code39;
-  const QString data = DataToSend(barcode);
+  const QString data = DataToSend(helper, barcode);
   return SafeValue(helper, barcode, keepsBlanks ? data : TrimmedData(data));
 }
 
@@ -185,7 +200,8 @@ QString TQBarcode::DataOf(TzelBarcode& barcode) {
   const QString reference = GetQLContentValue(FHelper, barcode, link);
   if (reference.isEmpty()) return KnownData(FHelper, barcode);
   if (FHelper.Knows(link))
-    return SendsAsItIs(barcode, barcode.GetSourceText()) ? reference : KnownData(FHelper, barcode);
+    return SendsAsItIs(FHelper, barcode, barcode.GetSourceText()) ? reference
+                                                                  : KnownData(FHelper, barcode);
   ReportCheckDigit(FHelper, barcode);
   return reference;
 }
@@ -205,8 +221,11 @@ QString TQBarcode::GetBCText(TzelBarcode& barcode) {
   data = BeforeField(barcode.GetPrefix()) + data + barcode.GetSuffix();
   if (type == bcBarcode_QR && settings.UTF8Header) data.prepend("[U:$EF][U:$BB][U:$BF]");
 
-  const bool holdsItsText = data == plain && SendsAsItIs(barcode, barcode.GetText());
-  if (holdsItsText || !FHelper.Knows(barcode)) {
+  const bool isKnown = FHelper.Knows(barcode);
+  // The data is a reference to an empty text.
+  if (data != plain && isKnown && barcode.GetText().isEmpty()) return {};
+  const bool holdsItsText = data == plain && SendsAsItIs(FHelper, barcode, barcode.GetText());
+  if (holdsItsText || !isKnown) {
     FHelper.ChangedObjects.erase(&barcode);
   } else {
     FHelper.ChangedObjects.insert(&barcode);

@@ -6,6 +6,7 @@
 #include "model/document/widgets/counter.h"
 #include "model/document/widgets/date_time.h"
 #include "model/objects/barcodes/object/barcode.h"
+#include "model/objects/text/text.h"
 
 namespace orv {
 
@@ -19,6 +20,13 @@ QString ItemReference(const TQLHelper& helper, const TzelBCConstructionItem& ite
   if (PrinterQuery(item.Datalink())) return SplitOfQuery(item.Datalink());
   TZWDeShapeBase* const source = PrinterSource(helper, item.Datalink());
   return source ? ReferenceTo(helper, *source) : QString();
+}
+
+// Returns the counter whose number the source's field holds, or null.
+const TzelCounter* CounterIn(const TZWDeShapeBase* source) {
+  const auto* const text = dynamic_cast<const TzelText*>(source);
+  if (text && !text->GetMask().IsMasked()) return CounterIn(text->DataLink().Variable());
+  return dynamic_cast<const TzelCounter*>(source);
 }
 
 class TElementWriter {
@@ -62,7 +70,7 @@ class TElementWriter {
       FHelper.SetHiddenField(field, SplitOfSelection(FHelper, *source));
     }
     // In the printer, a counter has as many digits as its largest value.
-    const auto* const counter = dynamic_cast<const TzelCounter*>(source);
+    const TzelCounter* const counter = CounterIn(source);
     const qsizetype surplus = isPadded && counter ? Digits(*counter) - ValueLength(item) : 0;
     if (surplus > 0) {
       const QString lastDigits = Bracketed(field + u',' + QString::number(surplus + 1));

@@ -7,7 +7,6 @@
 #include "model/document/values/value_text.h"
 #include "model/document/variables/variable.h"
 #include "model/document/widgets/counter.h"
-#include "model/objects/text/text.h"
 
 namespace orv {
 
@@ -23,9 +22,14 @@ void DefineValueField(TQLHelper& helper, const QString& name, const QString& con
 QString FillAndBase(const TzelCounter& counter) {
   constexpr int kBases[] = {10, 26, 36, 16};
   if (counter.KindOfCounter() == TzelNumberBase::zelnbDecimal) return {};
-  const auto* const text = dynamic_cast<TzelText*>(&counter.GetClient(0));
-  return FunctionCall("C", {text ? FillOf(text->GetMask()) : u" "_s,
-                            QString::number(kBases[static_cast<int>(counter.KindOfCounter())])});
+  return FunctionCall(
+      "C", {FillOf(counter), QString::number(kBases[static_cast<int>(counter.KindOfCounter())])});
+}
+
+// The counter's number on the first label of the helper's element.
+qulonglong StartOf(const TQLHelper& helper, const TzelCounter& counter) {
+  return helper.CompleteQDef() ? counter.GetCurrentValue()
+                               : counter.ValueOnLabel(helper.FirstLabel);
 }
 
 QString Serial(const TzelCounter& counter, qulonglong start, int copies) {
@@ -97,16 +101,26 @@ void TQLCounterField::toQuillan(TQLHelper& helper, TzelCounter& counter) {
       helper.FirstLabel > 0 && !isSaved && counter.LabelsToRestart(helper.FirstLabel - 1) == 1;
   if (!(helper.CompleteQDef() || startsAgain) || !IsExported(counter)) return;
 
-  const qulonglong start =
-      helper.CompleteQDef() ? counter.GetCurrentValue() : counter.ValueOnLabel(helper.FirstLabel);
-  QString content =
-      isSaved ? SavedSerial(helper, counter) : Serial(counter, start, helper.Qty.Copies);
+  QString content = isSaved ? SavedSerial(helper, counter)
+                            : Serial(counter, StartOf(helper, counter), helper.Qty.Copies);
   content += FillAndBase(counter);
   if (isReported) content += "[WINF]";
   if (isSaved) content += "[WTMP]";
   const QString field = GetCounterName(helper, counter);
   helper.CompleteQDef() ? DefineValueField(helper, field, content)
                         : helper.ReplaceField(field, content, true);
+}
+
+QString TQLCounterField::PlainContent(const TQLHelper& helper, const TzelCounter& counter) {
+  const auto length = [&](qulonglong value) {
+    return TzelUtils::ConvertValueToStr(value, counter.KindOfCounter()).size();
+  };
+  // Within an element, only a counter that counts down gets shorter.
+  const qulonglong shortest =
+      counter.Increment() < 0 ? counter.GetMinValue() : StartOf(helper, counter);
+  if (counter.StandaloneSave() || length(shortest) >= length(counter.GetMaxValue())) return {};
+  return FunctionCall("*", {"1", GetCounterName(helper, counter)}) + FillAndBase(counter) +
+         "[D:0,0]";
 }
 
 void TQLPrompt::toQuillan(TQLHelper& helper, TzelPrompt& prompt) {

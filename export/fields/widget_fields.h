@@ -17,7 +17,10 @@ bool IsExported(const TzelLinkedWidget& widget);
 
 namespace TQLCounterField {
 void toQuillan(TQLHelper& helper, TzelCounter& counter);
-}
+// Returns a content that shows the counter without its leading zeros, or an empty text if the
+// printer writes none.
+QString PlainContent(const TQLHelper& helper, const TzelCounter& counter);
+}  // namespace TQLCounterField
 
 namespace TQLPrompt {
 void toQuillan(TQLHelper& helper, TzelPrompt& prompt);

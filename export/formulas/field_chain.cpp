@@ -3,6 +3,11 @@
 #include "base/one_of.h"
 #include "export/fields/references.h"
 #include "export/fields/shown_value.h"
+#include "export/fields/widget_fields.h"
+#include "export/formulas/formula_field.h"
+#include "export/formulas/operations.h"
+#include "model/document/widgets/counter.h"
+#include "model/objects/text/text.h"
 
 namespace orv {
 namespace {
@@ -20,6 +25,14 @@ bool IsWriteOperation(const TzelFormulaConstructionItem& step) {
   return step.Operation() && base::IsOneOf(step.Operation()->GetOperationType(), optWriteTMP,
                                            optWriteUSER, optWriteLOG);
 }
+
+TFieldChain::TFieldChain(TQLHelper& helper, TzelFormula& formula, const QString& name,
+                         bool isNumber)
+    : Helper(helper),
+      Formula(formula),
+      Name(name),
+      IsNumber(isNumber),
+      FTakesPlainNumbers(TQLFormulaField::CutsCounter(helper, formula)) {}
 
 std::vector<TOperand> TFieldChain::BeginStep(TzelFormulaConstructionItem& step) {
   FIsLastStep = IsLastFormula(step);
@@ -46,7 +59,48 @@ TOperand TFieldChain::Resolve(TzelOperandItem& item) {
     return {&item, SafeValue(Helper, link, item.AsString()), true};
   }
   if (IsSelection(Helper, source)) return auxiliary(SplitOfSelection(Helper, *source));
+  if (FTakesPlainNumbers && TakesText(item)) {
+    if (const QString plain = PlainField(*source); !plain.isEmpty()) {
+      FHasPlainNumbers = true;
+      return {&item, plain};
+    }
+  }
   return {&item, ReferenceName(Helper, *source)};
+}
+
+QString TFieldChain::PlainField(TZWDeShapeBase& source) {
+  if (const auto* const counter = dynamic_cast<const TzelCounter*>(&source))
+    return PlainFieldOf(*counter);
+  if (auto* const formula = dynamic_cast<TzelFormula*>(&source)) return PlainFieldOf(*formula);
+  const auto* const text = dynamic_cast<const TzelText*>(&source);
+  // A number format leaves the zeros out already.
+  if (!text || text->GetMask().IsMasked()) return {};
+  TZWDeShapeBase* const shown = PrinterSource(Helper, text->DataLink());
+  return shown ? PlainField(*shown) : QString();
+}
+
+QString TFieldChain::PlainFieldOf(const TzelCounter& counter) {
+  const QString content = TQLCounterField::PlainContent(Helper, counter);
+  return content.isEmpty() ? QString() : Add(FSuffix.Take(Name), content);
+}
+
+// Defines a copy of the formula's fields, once for all formulas that need it.
+QString TFieldChain::PlainFieldOf(TzelFormula& formula) {
+  // A copy of the functions for the printer's files would write them twice.
+  if (!Helper.Origins.Has(formula, TOrigin::Counter) ||
+      Helper.Origins.Has(formula, TOrigin::PrinterAlone) ||
+      !TQLFormulaField::ShouldBeStandalone(formula) ||
+      TQLFormulaField::IsCalculatedHere(Helper, formula) ||
+      TQLFormulaField::CutsCounter(Helper, formula))
+    return {};
+  const auto [known, isNew] = Helper.PlainFormulas.try_emplace(&formula);
+  if (!isNew) return known->second;
+  TFieldChain copy(Helper, formula, QuillanNameOf(formula) + "$0");
+  copy.FTakesPlainNumbers = true;
+  TranslateSteps(copy);
+  if (!copy.FHasPlainNumbers) return {};
+  for (const auto& [name, content] : copy.Fields()) Helper.SetHiddenField(name, content);
+  return Helper.PlainFormulas[&formula] = copy.Name;
 }
 
 QString TFieldChain::ResultName() const {

@@ -24,8 +24,7 @@ class TFieldChain {
   using TField = std::pair<QString, QString>;
 
   // `name` is the name of the result's field.
-  TFieldChain(TQLHelper& helper, TzelFormula& formula, const QString& name, bool isNumber = false)
-      : Helper(helper), Formula(formula), Name(name), IsNumber(isNumber) {}
+  TFieldChain(TQLHelper& helper, TzelFormula& formula, const QString& name, bool isNumber = false);
 
   // Returns the names and contents of the fields. Each field comes before those that refer to it.
   const std::vector<TField>& Fields() const { return FFields; }
@@ -59,11 +58,20 @@ class TFieldChain {
 
  private:
   TOperand Resolve(TzelOperandItem& item);
+  // Returns the name of a field with the source's text, but without the leading zeros of counters.
+  // Defines the fields that this needs. The result is empty if the source's own field has no such
+  // zeros.
+  QString PlainField(TZWDeShapeBase& source);
+  QString PlainFieldOf(const TzelCounter& counter);
+  QString PlainFieldOf(TzelFormula& formula);
 
   std::vector<TField> FFields;
   TSuffix FSuffix;
   QString FPrevious;
   bool FIsLastStep = false;
+  // Whether the formula gets counters without their leading zeros, because it cuts their texts.
+  bool FTakesPlainNumbers;
+  bool FHasPlainNumbers = false;  // whether there were any zeros to leave out
 };
 
 bool IsWriteOperation(const TzelFormulaConstructionItem& step);

@@ -12,13 +12,27 @@
 namespace orv {
 namespace {
 
-bool NeedsPrinter(const TzelDatalink& link) {
+bool NeedsPrinter(TzelFormula& formula, TSeenFormulas& seen);
+
+bool NeedsPrinter(const TzelDatalink& link, TSeenFormulas& seen) {
   TZWDeShapeBase* const source = link.Variable();
   if (!source) return PrinterQuery(link);
   if (dynamic_cast<TzelPrompt*>(source)) return AsDevicePrompt(source);
-  if (auto* const formula = dynamic_cast<TzelFormula*>(source))
-    return TQLFormulaField::ShouldBeStandalone(*formula);
+  if (auto* const formula = dynamic_cast<TzelFormula*>(source)) return NeedsPrinter(*formula, seen);
   return !dynamic_cast<TzelCustomVariable*>(source);
+}
+
+bool NeedsPrinter(TzelFormula& formula, TSeenFormulas& seen) {
+  // The search ends with the first operand that needs the printer, so a formula that was seen
+  // before has none.
+  if (!seen.insert(&formula).second || QuillanNameOf(formula).isEmpty() ||
+      FindUntranslatable(formula))
+    return false;
+  return std::ranges::any_of(formula.GetOperandDatalinkEnum(), [&](TzelOperandItem* operand) {
+    const TzelFormulaConstructionItem& step = operand->GetFormulaItem();
+    return step.Active() &&
+           (step.GetForceStandalone() || NeedsPrinter(*operand->GetDataLink(), seen));
+  });
 }
 
 bool IsShownByPicturesOnly(const TzelFormula& formula) {
@@ -39,11 +53,12 @@ void WriteChain(TQLHelper& helper, TzelFormula& formula, const QString& name,
 
 void TQLFormulaField::toQuillan(TQLHelper& helper, TzelFormula& formula) {
   if (!IsExported(formula)) return;
+  // The formula's text can be another one from then on.
+  const bool isCalculatedHere = IsCalculatedHere(helper, formula);
+  if (isCalculatedHere) helper.CountByComputer(formula);
   const QString name = QuillanNameOf(formula);
   const QString value = ShownValue(helper, formula, SafeValue(helper, formula, formula.GetText()));
   const bool isStandalone = ShouldBeStandalone(formula);
-  const bool isCalculatedHere = IsCalculatedHere(helper, formula);
-  if (isCalculatedHere) helper.CountByComputer(formula);
   const bool changes =
       isStandalone && !isCalculatedHere && helper.Origins.ChangesOnPrinter(formula);
   // The fields that the formula uses are filled in later in the printer.
@@ -89,11 +104,15 @@ QString TQLFormulaField::NumberName(TQLHelper& helper, TzelFormula& formula,
 }
 
 bool TQLFormulaField::ShouldBeStandalone(TzelFormula& formula) {
-  if (QuillanNameOf(formula).isEmpty() || FindUntranslatable(formula)) return false;
-  return std::ranges::any_of(formula.GetOperandDatalinkEnum(), [](TzelOperandItem* operand) {
-    const TzelFormulaConstructionItem& step = operand->GetFormulaItem();
-    return step.Active() && (step.GetForceStandalone() || NeedsPrinter(*operand->GetDataLink()));
-  });
+  TSeenFormulas seen;
+  return NeedsPrinter(formula, seen);
+}
+
+bool TQLFormulaField::CutsCounter(TQLHelper& helper, TzelFormula& formula) {
+  return helper.Origins.Has(formula, TOrigin::Counter) &&
+         formula.GetFormulaConstruction().CutsOperand([&](TzelOperandItem& operand) {
+           return helper.Origins.Has(*operand.GetDataLink(), TOrigin::Counter);
+         });
 }
 
 bool TQLFormulaField::CanAddRoundingSyntax(TzelFormula& formula) {

@@ -29,6 +29,9 @@ bool IsCalculatedHere(TQLHelper& helper, TzelFormula& formula);
 
 // Returns whether the printer must calculate the formula.
 bool ShouldBeStandalone(TzelFormula& formula);
+// Returns whether a step takes a part of a text with a counter, or its length. Such a formula gets
+// the counter as the screen shows it, without leading zeros.
+bool CutsCounter(TQLHelper& helper, TzelFormula& formula);
 // Returns whether the printer may format the formula's result as a number. It may not if the last
 // step already formats it.
 bool CanAddRoundingSyntax(TzelFormula& formula);

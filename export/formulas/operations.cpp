@@ -51,6 +51,13 @@ bool IsOrder(int comparison) {
   return comparison > kEqual && comparison <= kGreaterOrEqual;
 }
 
+// Whether an operand of an IfElse is one of the two values that can be its result. With only four
+// operands, the left value of the comparison is also the result when it fails.
+bool IsBranch(const TzelOperandItem& operand) {
+  return operand.Index() >= kFirstBranch ||
+         (operand.Index() == 0 && operand.Collection().Count() == kFirstBranch + 1);
+}
+
 // Returns whether the step's result is used for calculating instead of being shown. For the last
 // step, the answer is `atEnd`.
 bool IsCalculatedWith(const TzelFormulaConstructionItem& step, bool atEnd) {
@@ -377,33 +384,22 @@ const TTranslator* TranslatorOf(const TzelOperation& operation) {
   return isKnown ? found : nullptr;
 }
 
-}  // namespace
-
-const TzelOperation* FindUntranslatable(TzelFormula& formula) {
-  for (const TzelFormulaConstructionItem& step : formula.GetFormulaConstruction().All())
-    if (step.Active() && step.Operation() && !TranslatorOf(*step.Operation()))
-      return step.Operation();
-  return nullptr;
-}
-
-bool ShowsDecimalCommas(TzelFormula& formula) {
-  const auto isShown = [](TzelOperandItem* operand) {
+bool ShowsDecimalCommas(TzelFormula& formula, TSeenFormulas& seen) {
+  const auto isShown = [&](TzelOperandItem* operand) {
     const TzelFormulaConstructionItem& step = operand->GetFormulaItem();
-    const bool isResult =
-        operand->Index() >= kFirstBranch ||
-        (operand->Index() == 0 && operand->Collection().Count() == kFirstBranch + 1);
-    if (!step.Active() || !step.Operation() || !isResult ||
+    if (!step.Active() || !step.Operation() || !IsBranch(*operand) ||
         operand->Index() == step.PrevArgPosition() ||
         step.Operation()->GetOperationType() != optIfElse || !IsCalculatedWith(step, true))
       return false;
     auto* const source = dynamic_cast<TzelFormula*>(operand->GetDataLink()->Variable());
-    return source ? ShowsDecimalCommas(*source) : operand->AsString().contains(u',');
+    return source ? ShowsDecimalCommas(*source, seen) : operand->AsString().contains(u',');
   };
-  return !FindUntranslatable(formula) &&
+  return seen.insert(&formula).second && !FindUntranslatable(formula) &&
          std::ranges::any_of(formula.GetOperandDatalinkEnum(), isShown);
 }
 
-bool CanHaveDecimals(TzelFormula& formula) {
+bool CanHaveDecimals(TzelFormula& formula, TSeenFormulas& seen) {
+  if (!seen.insert(&formula).second) return false;
   const auto isFraction = [](const TzelOperandItem& operand) {
     const std::optional<double> number = RealOf(operand.Value());
     return number && *number != std::trunc(*number);
@@ -429,11 +425,54 @@ bool CanHaveDecimals(TzelFormula& formula) {
   };
   return std::ranges::any_of(formula.GetFormulaConstruction().All(), [&](auto& step) {
     if (!step.Active() || !step.Operation()) return false;
-    return givesDecimals(step) || std::ranges::any_of(step.Operands().All(), [](auto& operand) {
+    return givesDecimals(step) || std::ranges::any_of(step.Operands().All(), [&](auto& operand) {
              auto* const source = dynamic_cast<TzelFormula*>(operand.GetDataLink()->Variable());
-             return source && CanHaveDecimals(*source);
+             return source && CanHaveDecimals(*source, seen);
            });
   });
+}
+
+}  // namespace
+
+const TzelOperation* FindUntranslatable(TzelFormula& formula) {
+  for (const TzelFormulaConstructionItem& step : formula.GetFormulaConstruction().All())
+    if (step.Active() && step.Operation() && !TranslatorOf(*step.Operation()))
+      return step.Operation();
+  return nullptr;
+}
+
+bool TakesText(const TzelOperandItem& operand) {
+  const TzelFormulaConstructionItem& step = operand.GetFormulaItem();
+  if (!step.Active() || !step.Operation()) return false;
+  switch (step.Operation()->GetOperationType()) {
+    case optAddition:
+    case optSubtraction:
+    case optDivision:
+    case optMultiplication:
+    case optModulo:
+    case optRound:
+    case optMask:
+      return false;
+    case optLeft:
+    case optRight:
+    case optMid:
+    case optSplit:
+      return operand.Index() == 0;
+    case optIfElse:
+      return IsBranch(operand);
+    default:
+      return true;
+  }
+}
+
+bool ShowsDecimalCommas(TzelFormula& formula) {
+  TSeenFormulas seen;
+  return ShowsDecimalCommas(formula, seen);
+}
+
+bool CanHaveDecimals(TzelFormula& formula) {
+  TSeenFormulas seen;
+  return CanHaveDecimals(formula, seen);
 }
 
 void TranslateSteps(TFieldChain& chain) {

@@ -1,14 +1,18 @@
 #include "export/label/label_translator.h"
 
 #include "export/barcodes/barcode_field.h"
+#include "export/fields/references.h"
 #include "export/fields/widget_fields.h"
 #include "export/formulas/formula_field.h"
 #include "export/formulas/operations.h"
 #include "export/label/header.h"
 #include "export/label/object_list.h"
+#include "export/label/written_counters.h"
 #include "export/objects/graphic_fields.h"
+#include "export/pictures/inks.h"
 #include "export/pictures/rendering.h"
 #include "model/document/formulas/formula.h"
+#include "model/document/objects_db.h"
 #include "model/document/prompts/prompt.h"
 #include "model/document/variables/variable.h"
 #include "model/document/widgets/counter.h"
@@ -62,6 +66,7 @@ void TLabelTranslator::TranslateToPrintJob() {
   FImages.EraseReplaced();
   FHelper.CompleteQDef() ? PrepareObjects() : FCovers.FindFurther();
   FQueries.Reset();
+  FHelper.PlainFormulas.clear();
   for (const TTranslate& translate : FTranslators) translate();
   FImages.GetBitmapQuillan();
   FHelper.InsertComments();
@@ -73,8 +78,24 @@ void TLabelTranslator::PrepareObjects() {
     auto* const text = dynamic_cast<TzelText*>(object.Shape);
     if (text && text->Visible()) FFonts.CheckForFonts(*text);
   }
-  FCovers.Find(PaintedShapes(objects));
+  const std::vector<TZWDeShapeBase*> painted = PaintedShapes(objects);
+  FCovers.Find(painted);
   SortShapes(objects);
+  SelectTranslators(objects);
+  if (MixesNumbers(objects, painted)) {
+    FHelper.FillUpCounters();
+    // The texts have grown.
+    FCovers.Find(painted);
+    SelectTranslators(objects);
+  }
+  for (const TQuillanObject& object : objects) {
+    if (FHelper.SentObjects.contains(object.Shape) && ShowsUnsentCounter(FHelper, *object.Shape))
+      FHelper.CountByComputer(*object.Shape);
+  }
+}
+
+void TLabelTranslator::SelectTranslators(const TQuillanObjectList& objects) {
+  FTranslators.clear();
   for (const TQuillanObject& object : objects) {
     if (object.Source) {
       FTranslators.emplace_back([this, source = object.Source] { FQueries.toQuillan(*source); });
@@ -83,10 +104,44 @@ void TLabelTranslator::PrepareObjects() {
       FHelper.SentObjects.insert(object.Shape);
     }
   }
+}
+
+// Finds the counters that the printer writes with leading zeros. Returns whether the computer shows
+// one of them too: in a picture, or in the box of a negative text, which gets its width here.
+bool TLabelTranslator::MixesNumbers(const TQuillanObjectList& objects,
+                                    const std::vector<TZWDeShapeBase*>& painted) {
+  if (FHelper.Qty.Preview || !FHelper.Label.WidgetList().HasCounter()) return false;
+  const std::unordered_set<const TZWDeShapeBase*> visible(painted.begin(), painted.end());
+  std::vector<TZWDeShapeBase*> drawn;
+  std::vector<TZWDeShapeBase*> shown;
   for (const TQuillanObject& object : objects) {
-    if (FHelper.SentObjects.contains(object.Shape) && ShowsUnsentCounter(FHelper, *object.Shape))
-      FHelper.CountByComputer(*object.Shape);
+    if (!visible.contains(object.Shape)) continue;
+    TZWDeShapeBase& shape = *object.Shape;
+    const auto* const text = dynamic_cast<const TzelText*>(&shape);
+    const bool isPicture = BecomesPicture(shape);
+    if (isPicture) {
+      FHelper.GraphicObjects.insert(&shape);
+    } else if (InvisibleMark(FHelper, shape, InkColor(shape)).isEmpty()) {
+      drawn.push_back(&shape);
+    }
+    if (isPicture || (text && text->Negative())) shown.push_back(&shape);
   }
+  FHelper.WrittenCounters = FindWrittenCounters(FHelper, drawn);
+  // Each object is asked again when it is translated.
+  FHelper.GraphicObjects.clear();
+  // What a text covers is left out below it, so its letters can be seen there.
+  for (const auto& [object, covers] : FHelper.CoveredObjects)
+    shown.insert(shown.end(), covers.begin(), covers.end());
+  return std::ranges::any_of(shown,
+                             [this](auto* shape) { return FHelper.ShowsWrittenCounter(*shape); });
+}
+
+bool TLabelTranslator::BecomesPicture(TZWDeShapeBase& shape) {
+  if (auto* const text = dynamic_cast<TzelText*>(&shape)) return FTexts.NeedsToBeGraphic(*text);
+  if (auto* const barcode = dynamic_cast<TzelBarcode*>(&shape))
+    return TQBarcode::NeedsToBeGraphic(*barcode) || ReachesOtherHead(FHelper, *barcode) ||
+           FHelper.IsCovered(*barcode);
+  return dynamic_cast<const TzelPackage*>(&shape);
 }
 
 TLabelTranslator::TTranslate TLabelTranslator::TranslatorOf(TZWDeShapeBase& shape,

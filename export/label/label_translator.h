@@ -4,6 +4,7 @@
 
 #include "export/barcodes/barcode_field.h"
 #include "export/fields/sql_field.h"
+#include "export/label/object_list.h"
 #include "export/objects/text_field.h"
 #include "export/pictures/covers.h"
 
@@ -29,6 +30,9 @@ class TLabelTranslator {
   using TTranslate = std::function<void()>;
 
   void PrepareObjects();
+  void SelectTranslators(const TQuillanObjectList& objects);
+  bool MixesNumbers(const TQuillanObjectList& objects, const std::vector<TZWDeShapeBase*>& painted);
+  bool BecomesPicture(TZWDeShapeBase& shape);
   // The function that writes the object's commands; empty for an object that is not printed.
   TTranslate TranslatorOf(TZWDeShapeBase& shape, bool colorLayer);
   TTranslate TranslatorOfOutline(TzelPrintableObject& object, bool colorLayer);

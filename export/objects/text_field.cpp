@@ -78,6 +78,8 @@ void TQTextField::toQuillan(TzelText& text, bool colorLayer) {
   const auto found = FNative.find(&text);
   if (found == FNative.end()) return FImages.toQuillan2(text, colorLayer);
 
+  // The text can be another one from then on.
+  if (SendsCounter(text)) FHelper.CountByComputer(text);
   TNativeText& native = found->second;
   const QString lastText = std::exchange(native.LastText, text.GetText());
   // Another object may have grown over the text, below it, or over the one whose field it shows.
@@ -95,6 +97,14 @@ void TQTextField::toQuillan(TzelText& text, bool colorLayer) {
   }
   FFonts.Use(text);
   while (std::ssize(native.Lines) < LineCount(text)) DefineLine(text, native, colorLayer);
+}
+
+// Returns whether the computer has to send the number of a counter in the text.
+bool TQTextField::SendsCounter(TzelText& text) {
+  const TzelDatalink& link = text.DataLink();
+  return FHelper.Origins.Has(link, TOrigin::Counter) &&
+         (IsFormattedHere(text) ||
+          !(PrinterSource(FHelper, link) || FNative.contains(link.Variable())));
 }
 
 bool TQTextField::NeedsToBeGraphic(TzelText& text) {

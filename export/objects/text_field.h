@@ -13,6 +13,8 @@ class TQTextField {
       : FHelper(helper), FFonts(fonts), FImages(images) {}
 
   void toQuillan(TzelText& text, bool colorLayer);
+  // Returns whether the text must be sent as a picture.
+  bool NeedsToBeGraphic(TzelText& text);
 
  private:
   // The first and the last line that show the value. Those before and behind them belong to a
@@ -43,7 +45,7 @@ class TQTextField {
     QString BoxWidth;
   };
 
-  bool NeedsToBeGraphic(TzelText& text);
+  bool SendsCounter(TzelText& text);
   bool FitsItsFields(TzelText& text, const TNativeText& native);
   bool IsFromPrinter(const TzelText& text) const;
   TValueLines ValueLines(const TzelText& text) const;

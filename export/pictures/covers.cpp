@@ -36,6 +36,10 @@ TCoverFinder::TCoverFinder(TQLHelper& helper)
     : FHelper(helper), FLabel(TZWDeUtils::MMToInternalUnits(helper.Layout.OrientedLabel())) {}
 
 void TCoverFinder::Find(const std::vector<TZWDeShapeBase*>& painted) {
+  FObjects.clear();
+  FHelper.CoveredObjects.clear();
+  FHelper.LightObjects.clear();
+  FHelper.DarkGrounds.clear();
   for (TZWDeShapeBase* const shape : painted)
     FObjects.push_back({.Shape = shape, .Ink = OnlyInk(*shape, FHelper.ColorPrinter)});
   if (!FHelper.ColorPrinter && std::ranges::all_of(FObjects, [](const TPaintedObject& object) {

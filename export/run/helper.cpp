@@ -3,9 +3,11 @@
 #include "base/one_of.h"
 #include "base/safe_file.h"
 #include "common/files/host_path.h"
+#include "drawing/containers/shape_tree.h"
 #include "drawing/geometry/rounding.h"
 #include "model/devices/printer/direct_printer.h"
 #include "model/document/objects_db.h"
+#include "model/document/widgets/counter.h"
 #include "packages/framework/interfaces/role_services.h"
 #include "packages/framework/interfaces/services.h"
 
@@ -212,7 +214,20 @@ bool TQLHelper::IsCover(const TZWDeShapeBase& shape) const {
   });
 }
 
+bool TQLHelper::ShowsWrittenCounter(const TZWDeShapeBase& object) const {
+  return std::ranges::any_of(WrittenCounters,
+                             [&](const auto* counter) { return counter->IsClient(object); }) ||
+         std::ranges::any_of(MembersOf(object), [this](const ShapePtr& member) {
+           return ShowsWrittenCounter(*member);
+         });
+}
+
+void TQLHelper::FillUpCounters() {
+  if (!FFilledCounters) FFilledCounters.emplace(Label, WrittenCounters);
+}
+
 void TQLHelper::CountByComputer(const TZWDeShapeBase& object) {
+  if (!FFilledCounters && ShowsWrittenCounter(object)) FillUpCounters();
   if (std::exchange(DynamicObjectAsGraphic, true) || KnowsAmount() || Qty.Preview) return;
   AddMessage(N_("The printer cannot count '%s', because it is sent as graphic. Each label gets a "
                 "number of its own only when you print a set number of labels."),

@@ -4,6 +4,7 @@
 
 #include <QHash>
 #include <functional>
+#include <optional>
 #include <span>
 #include <unordered_set>
 
@@ -13,12 +14,14 @@
 #include "export/commands/syntax.h"
 #include "export/run/job_element.h"
 #include "model/devices/files/device_file_list.h"
+#include "model/objects/sources/filled_counters.h"
 #include "model/objects/sources/origins.h"
 #include "packages/framework/printing/print_qty.h"
 
 namespace orv {
 
 class TZWDeLayer;
+class TzelCounter;
 class TzelCustomDevice;
 class TzelDirectPrinterDevice;
 class TzelLayoutProperties;
@@ -153,6 +156,9 @@ class TQLHelper {
   // The present fields of objects that a record has moved to another field than the one with their
   // name.
   std::unordered_map<const TZWDeShapeBase*, QString> MovedTo;
+  // The fields with the results of formulas in which counters have no leading zeros, as far as this
+  // element needs them. Empty for a formula whose own field has none.
+  std::unordered_map<const TZWDeShapeBase*, QString> PlainFormulas;
   // Objects that are partly hidden, each with the objects that hide them, the lowest first. They
   // are sent as pictures without the hidden dots.
   std::unordered_map<const TZWDeShapeBase*, std::vector<TZWDeShapeBase*>> CoveredObjects;
@@ -177,19 +183,30 @@ class TQLHelper {
   // in a picture. Each label needs its own element in that case.
   bool DynamicObjectAsGraphic = false;
 
-  // Adds a translated warning for the user. Only the first element adds warnings, because the
-  // others would repeat them.
+  // Adds a translated warning for the user, unless it is there already. Only the first element adds
+  // warnings, because the others would repeat them.
   template <typename... Texts>
   void AddMessage(const char* format, const Texts&... texts) {
     if (!CompleteQDef()) return;
+    QString message;
     if constexpr (sizeof...(texts) == 0) {
-      Qty.Messages += Tr(format);
+      message = Tr(format);
     } else {
-      Qty.Messages += QString::asprintf(gettext(format), texts.toUtf8().constData()...);
+      message = QString::asprintf(gettext(format), texts.toUtf8().constData()...);
     }
+    if (!Qty.Messages.contains(message)) Qty.Messages += message;
   }
+  // The counters that the label shows with leading zeros, because the printer writes them.
+  std::vector<TzelCounter*> WrittenCounters;
+  // Returns whether one of these counters determines the object's text, or that of a member.
+  bool ShowsWrittenCounter(const TZWDeShapeBase& object) const;
+  // From now on, the computer writes these counters like the printer, also in what follows them.
+  // Ends with the helper.
+  void FillUpCounters();
+
   // Must be called for an object whose number is sent as a picture or not at all. From then on, the
-  // computer counts, and each label has its own element.
+  // computer counts, and each label has its own element. The object's text can be another one after
+  // the call.
   void CountByComputer(const TZWDeShapeBase& object);
   void ReportUnsupportedOperation(const QString& operation, const QString& objectName);
 
@@ -197,6 +214,7 @@ class TQLHelper {
   TQuillanExportListElem* FExportElem = nullptr;
   TQuillanExportListElem* FDefinition = nullptr;  // the first element
   QString FComments;
+  std::optional<TFilledCounters> FFilledCounters;
   // The content that each field has on the printer, by the field's name.
   QHash<QString, QString> FPrevValuesList;
 };

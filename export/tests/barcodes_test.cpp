@@ -275,6 +275,7 @@ TEST_F(Barcodes, GetTheValueWhereTheirSourceHoldsOtherData) {
   } cases[] = {{bcBarcode_ITF14, "0400638133393", "[S]", "[B]"},
                {bcBarcode_ITF14, "04006381333931", "0400638133393", "04006381333931"},
                {bcBarcode_HIBC, "+A123E", "+A123", "+A123E"},
+               {bcBarcode_HIBC, "+A1234", "[S]", "[B]"},
                {bcBarcode_PZN, "1234567", "-12345678", "12345678"},
                {bcBarcode_EAN_13, "4006381333930", "4006381333931", "4006381333930"},
                {bcBarcode_UPC_E0, "012000003450", "012000003455", "012000003450"},
@@ -287,6 +288,28 @@ TEST_F(Barcodes, GetTheValueWhereTheirSourceHoldsOtherData) {
     EXPECT_EQ(Objects().filter("B:B;").value(0).section(u';', -1), sent);
     EXPECT_EQ(Objects().last(), Shown(copied));
     copy.Destroy();
+  }
+}
+
+// One counter's number in 43 ends like the check character of the digits before it.
+TEST_F(Barcodes, OfAMedicalProductKeepTheLastDigitOfACounter) {
+  auto& counter = Add<TzelCounter>("N");
+  counter.SetCurrentValue(11);
+  Link(AddCode(bcBarcode_HIBC, "1"), counter);
+  Qty.Quantity = 2;
+  EXPECT_THAT(Updates(), IsEmpty());
+  EXPECT_TRUE(LinesOf(0).filter("B:B;").value(0).endsWith(";[N]"));
+}
+
+TEST_F(Barcodes, HoldNothingWhenTheTextThatTheyFollowIsEmpty) {
+  TzelText& text = Showing(AddRecords({{"1"}, {""}, {"2"}}), "A");
+  for (const auto& [type, data] :
+       {std::pair(bcBarcode_Code128, "+[T]"), {bcBarcode_HIBC, "+[T]"}, {bcBarcode_QR, "+[T]"}}) {
+    TzelBarcode& code = AddCode(type, "1");
+    code.SetPrefix("+");
+    Link(code, text);
+    EXPECT_THAT(Updates(), ElementsAre("R T;|R B;|A 1", QString("R T;2|R B;%1|A 1").arg(data)));
+    EXPECT_TRUE(LinesOf(0).filter("B:B;").value(0).endsWith(data));
   }
 }
 
@@ -409,6 +432,14 @@ TEST_F(Barcodes, GS1TakesADateAsYearMonthAndDayWhateverTheLabelShows) {
   date.SetDefaultFormat("yymm01");
   EXPECT_EQ(code.GetText(), "(17)" + date.GetText());
   EXPECT_THAT(Objects().last().section(u';', 2).toStdString(), ::testing::EndsWith("[DT]"));
+
+  // Some elements also hold the time.
+  date.SetDefaultFormat("dd.mm.yyyy");
+  AddItem(code, {.AI = "7003", .MaxLength = 10, .FixedLength = true, .IsNumeric = true});
+  Link(code.GetBCConstruction().GetItem(1), date);
+  EXPECT_TRUE(Objects().last().endsWith(
+      "(7003)[YY:14,0,0][MONTH02:14,0,0][DAY02:14,0,0][H024][MIN]"));
+  code.GetBCConstruction().Delete(1);
 
   Link(code.GetBCConstruction().GetItem(0), AddText("Until", "2031-12-30"));
   EXPECT_EQ(Objects().last().section(u';', 2), "(17)311230");

@@ -59,9 +59,9 @@ TEST_F(Formulas, BecomeChainsOfFields) {
       {{{optRound, {"N", -2}}}, "F$A=[*:N,100][D:10,0][R:m]|F=[/:F$A,100][D:10,2][R:m]"},
       {{{optHex, {"N"}}}, "F=[HEX:N]"},
       {{{optConcat, {"XY", "N"}}}, "F=XY[N]"},
-      {{{optLeft, {"N", 2}}}, "F=[N,1,2]"},
+      {{{optLeft, {"N", 2}}}, "F$A=[*:1,N][D:0,0]|F=[F$A,1,2]"},
       {{{optLeft, {"abc", "N"}}}, "F$A=abc|F=[F$A,1,N]"},
-      {{{optRight, {"N", 2}}}, "F$A=[LEN:N]|F$B=[-:F$A,2,-1]|F=[N,F$B]"},
+      {{{optRight, {"N", 2}}}, "F$A=[*:1,N][D:0,0]|F$B=[LEN:F$A]|F$C=[-:F$B,2,-1]|F=[F$A,F$C]"},
       {{{optRight, {"abc", "N"}}}, "F$A=abc|F$B=[LEN:F$A]|F$C=[-:F$B,N,-1]|F=[F$A,F$C]"},
       {{{optMid, {"abc", "N", 1, 3, 2}}}, "FA=abc|F=[FA,N,1][FA,3,2]"},
       {{{optLower, {"N"}}}, "F=[LOWER:N]"},
@@ -110,7 +110,7 @@ TEST_F(Formulas, SendTheirTextsAsShownUnlessABarcodeFollows) {
   Build({{optConcat, {stored, "N"}}});
   EXPECT_EQ(Chain(), "F=Gr\u00f6\u00dfe article [N]");
   Build({{optConcat, {stored, "N"}}, {optLeft, {"<", 3}}});
-  EXPECT_EQ(Chain(), "F$A=" + stored + "[N]|F=[F$A,1,3]");
+  EXPECT_EQ(Chain(), "F$A=[*:1,N][D:0,0]|F$B=" + stored + "[F$A]|F=[F$B,1,3]");
   Build({{optConcat, {stored, "N"}}});
   Link(Add<TzelBC_QR>("B"), *Label.ShapeByName("T"));
   EXPECT_EQ(Chain(), "F=" + stored + "[N]");
@@ -264,6 +264,40 @@ TEST_F(Formulas, AreCalculatedHereWhenThePrinterDoesNotKnowAnOperation) {
   Build({{optIfEqual, {"N", 7, "seven", "more"}}, {optUpper, {"<"}}});
   EXPECT_THAT(Updates(), ElementsAre("R F;MORE|A 1"));
   EXPECT_EQ(Done.Messages.value(0), "Operation '' not supported for this CPU for object 'F'");
+}
+
+// The screen shows the counter without leading zeros, so its first digits are others there.
+TEST_F(Formulas, GetPartsOfTheNumberThatTheLabelShows) {
+  TzelText& text = Showing(Counter, "Number");
+  auto& inner = Add<TzelFormula>("E");
+  Link(AddStep(inner, optConcat, {"No", ""}).Operands().GetItem(1), text);
+  const auto cut = [&](TZWDeShapeBase& source) {
+    Build({{optMid, {"", 1, 4}}});
+    Link(Formula.GetFormulaConstruction().GetItem(0).Operands().GetItem(0), source);
+    return Objects().filter(QRegularExpression("^T:[EF]")).join(u'|').remove(";0,0,0,3,3;[I]");
+  };
+  EXPECT_EQ(cut(text), "T:F$A[*:1,N][D:0,0]|T:F[F$A,1,4]");
+  EXPECT_EQ(cut(inner), "T:ENo[Number]|T:E$0$A[*:1,N][D:0,0]|T:E$0No[E$0$A]|T:F[E$0,1,4]");
+
+  Counter.SetMaxValue(99);
+  Counter.SetCurrentValue(10);
+  EXPECT_EQ(cut(text), "T:F[Number,1,4]");
+  EXPECT_EQ(cut(inner), "T:ENo[Number]|T:F[E,1,4]");
+}
+
+// Asking each formula once for each way to it would take years.
+TEST_F(Formulas, ThatUseOneAnotherTwiceAreAskedOnce) {
+  constexpr int kCount = 60;
+  TzelFormula* previous = nullptr;
+  for (int i = 0; i < kCount; ++i) {
+    auto& formula = Add<TzelFormula>("X" + QString::number(i));
+    auto& step = AddStep(formula, optConcat, {"", ""});
+    for (const int operand : {0, 1})
+      if (previous) Link(step.Operands().GetItem(operand), *previous);
+    previous = &formula;
+  }
+  Showing(*previous, "Last");
+  EXPECT_EQ(Objects().filter("T:X").size(), kCount);
 }
 
 TEST_F(Formulas, FollowRecordsWithoutFreezingTheirCounter) {

@@ -1,8 +1,11 @@
 #include "export/tests/export_fixture.h"
 #include "model/devices/options/cutters.h"
+#include "model/base/errors.h"
 #include "model/document/prompts/prompt.h"
 #include "model/document/widgets/counter.h"
 #include "model/objects/barcodes/symbologies/matrix.h"
+#include "model/objects/barcodes/symbologies/retail.h"
+#include "model/objects/printer_code/ruvo.h"
 #include "packages/framework/messages/host_message.h"
 #include "packages/framework/printing/driver_stream.h"
 
@@ -96,9 +99,47 @@ TEST_F(Records, GoOnCountingWhereOneMakesAPictureOfANumber) {
   EXPECT_THAT(LinesOf(0), Contains("A 2"));
   for (const int label : {1, 2}) {
     EXPECT_EQ(LinesOf(label).filter("Copy").last().section(u';', -1),
-              "<B>b</B>" + QString::number(label + 1));
+              "<B>b</B>00000" + QString::number(label + 1));
     EXPECT_EQ(LinesOf(label).last(), "A 1");
   }
+}
+
+// A barcode that follows a picture shows what the computer has written there.
+TEST_F(Records, HaveTheSameDigitsInPicturesAsThePrinterWrites) {
+  auto& counter = Add<TzelCounter>("N");
+  counter.SetMaxValue(999);
+  TzelText& picture = Showing(counter, "P");
+  picture.SetMaxWidth(30);
+  Link(Add<TzelBC_QR>("B"), picture);
+  Qty.Quantity = 2;
+  const auto written = [&] {
+    counter.SetCurrentValue(8);
+    Translate();
+    EXPECT_EQ(picture.GetText(), counter.CurrentValueAsString());
+    return LinesOf(0).filter("B:B;").value(0).section(u';', -1) + u' ' +
+           LinesOf(1).filter("R B;").value(0).section(u';', -1);
+  };
+  EXPECT_EQ(written(), "8 9");
+  TzelText& native = Showing(counter);
+  EXPECT_EQ(written(), "008 009");
+  EXPECT_EQ(Done.Messages.size(), 1);
+
+  // The printer formats this number, and white prints nothing.
+  native.GetMask().SetDigits(2);
+  EXPECT_EQ(written(), "8 9");
+  native.GetMask().Clear();
+  native.Brush().SetColor(clWhite);
+  native.Pen().SetColor(clWhite);
+  EXPECT_EQ(written(), "8 9");
+
+  auto& code = Add<TzelRuvo>();
+  code.SetLines({"x$ = N"});
+  EXPECT_EQ(written(), "008 009");
+
+  // Also a job that fails leaves the texts as they were.
+  Link(Add<TzelBC_EAN13>("E"), AddRecords({{"no number"}}), "A");
+  EXPECT_THROW(Translate(), EzelException);
+  EXPECT_EQ(picture.GetText(), counter.CurrentValueAsString());
 }
 
 // At its limit the counter starts again. The printer would go on to 13 or below 0, so the computer

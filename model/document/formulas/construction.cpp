@@ -1,5 +1,6 @@
 #include "model/document/formulas/construction.h"
 
+#include "base/one_of.h"
 #include "base/scope_guard.h"
 #include "model/document/values/value_text.h"
 
@@ -17,17 +18,51 @@ QString TzelFormulaConstruction::GetAsString() const {
   return ValueText(GetResult());
 }
 
+bool TzelFormulaConstruction::CutsOperand(
+    const std::function<bool(TzelOperandItem&)>& isWanted) const {
+  using enum TzelOperationType;
+  bool isInResult = false;
+  for (TzelFormulaConstructionItem& step : All()) {
+    if (!step.Active() || !step.Operation()) continue;
+    const auto holds = [&](TzelOperandItem& operand) {
+      return operand.Index() == step.PrevArgPosition() ? isInResult : isWanted(operand);
+    };
+    const auto operands = step.Operands().All();
+    const bool cuts =
+        base::IsOneOf(step.Operation()->GetOperationType(), optLeft, optRight, optMid, optLen);
+    // The other operands of such a step are positions and lengths.
+    if (cuts && step.Operands().Count() > 0 && holds(step.Operands().GetItem(0))) return true;
+    isInResult = !cuts && std::ranges::any_of(operands, holds);
+  }
+  return false;
+}
+
 void TzelFormulaConstruction::Recompute() {
   if (!FIsComputing) return;
+  const auto isFilledUp = [](TzelOperandItem& operand) {
+    return operand.GetDataLink()->GetPlainText().has_value();
+  };
+  FPlainResult.reset();
+  FTakesPlainNumbers =
+      std::ranges::any_of(AllOperands(), [&](auto* operand) { return isFilledUp(*operand); });
+  if (FTakesPlainNumbers) {
+    ComputeSteps();
+    FPlainResult = GetAsString();
+    FTakesPlainNumbers = CutsOperand(isFilledUp);
+  }
+  ComputeSteps();
+  if (InUpdate()) return;
+  FOnResult();
+  if (OnItemValueChange) OnItemValueChange();
+}
+
+void TzelFormulaConstruction::ComputeSteps() {
   QVariant previousResult;
   for (int index = 0; index < Count(); ++index) {
     TzelFormulaConstructionItem& step = GetItem(index);
     step.Compute(index == 0, previousResult);
     if (step.Active()) previousResult = step.GetResult();
   }
-  if (InUpdate()) return;
-  FOnResult();
-  if (OnItemValueChange) OnItemValueChange();
 }
 
 void TzelFormulaConstruction::DoChanged() {

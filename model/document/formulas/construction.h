@@ -15,6 +15,13 @@ class ZELOBJECTSDB_EXPORT TzelFormulaConstruction
   QVariant GetResult() const;
   // The result of the last step as text, empty without steps.
   QString GetAsString() const;
+  // The result with plain numbers, while a counter from which it comes is filled up for a printer.
+  const std::optional<QString>& PlainResult() const { return FPlainResult; }
+  // Whether the operands take plain numbers, because a step cuts or measures a text with a number
+  // that is filled up.
+  bool TakesPlainNumbers() const { return FTakesPlainNumbers; }
+  // Returns whether a step takes a part of such an operand, or its length.
+  bool CutsOperand(const std::function<bool(TzelOperandItem&)>& isWanted) const;
   // Computes all steps anew. Within a batch, only the steps report their results, not the formula.
   void Recompute();
 
@@ -38,9 +45,12 @@ class ZELOBJECTSDB_EXPORT TzelFormulaConstruction
 
  private:
   void WithoutComputing(const std::function<void()>& change);
+  void ComputeSteps();
 
   const std::function<void()> FOnResult;
+  std::optional<QString> FPlainResult;
   bool FIsComputing = true;
+  bool FTakesPlainNumbers = false;
 };
 
 }  // namespace orv

@@ -141,7 +141,13 @@ void TzelFormula::CheckNumbers(const std::function<bool(TzelFormula&)>& isOpen) 
 
 void TzelFormula::OnLinkedSourceDataChange() {
   const TNotifyLock lock(*this);
-  SetText(FConstruction.GetAsString());
+  const QString text = FConstruction.GetAsString();
+  const bool hasOtherPlainText = FPlainText != FConstruction.PlainResult();
+  FPlainText = FConstruction.PlainResult();
+  // SetText only reports another text.
+  const bool isReported = text != GetText();
+  SetText(text);
+  if (hasOtherPlainText && !isReported) PropagateChanges();
 }
 
 void TzelFormula::Assign(const TZWDeShapeBase& source) {

@@ -11,6 +11,10 @@ TzelFormulaConstructionItem& TzelOperandItem::GetFormulaItem() const {
   return static_cast<TzelFormulaConstructionItem&>(*Collection().Owner().Part);
 }
 
+bool TzelOperandItem::TakesPlainNumbers() const {
+  return GetFormulaItem().Construction().TakesPlainNumbers();
+}
+
 bool TzelOperandItem::TakesPreviousResult() const {
   return Index() == GetFormulaItem().PrevArgPosition();
 }

@@ -33,6 +33,7 @@ class ZELOBJECTSDB_EXPORT TzelOperandItem : public TzelCollectionItem, public Iz
   // Whether the source's text is a whole number.
   bool IsOrdinal() const;
 
+  bool TakesPlainNumbers() const override;
   QString GetSourceText() const override { return AsString(); }
   QVariant GetSourceValue() const override { return Value(); }
   void OnLinkedSourceDataChange() override;

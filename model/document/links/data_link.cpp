@@ -57,7 +57,13 @@ TzelDataBehavior TzelDatalink::GetDataBehavior() const {
 }
 
 QString TzelDatalink::GetText() const {
-  return FWidget ? Variable()->GetText() : FText;
+  if (!FWidget) return FText;
+  const std::optional<QString>& plain = FWidget->FPlainText;
+  return plain && FClient.TakesPlainNumbers() ? *plain : Variable()->GetText();
+}
+
+std::optional<QString> TzelDatalink::GetPlainText() const {
+  return FWidget ? FWidget->FPlainText : std::nullopt;
 }
 
 QVariant TzelDatalink::GetValue() const {

@@ -24,6 +24,9 @@ class ZELOBJECTSDB_EXPORT TzelDatalink : public TzelPersistent {
 
   // The text of the source. While the dataset of a linked field is closed, this is the last text.
   QString GetText() const;
+  // The source's text with plain numbers. It is only set while a counter from which the text comes
+  // is filled up for a printer. See TzelCounter::FillUp.
+  std::optional<QString> GetPlainText() const;
   // The value of the source. While the dataset of a linked field is closed, this is the last text.
   QVariant GetValue() const;
 

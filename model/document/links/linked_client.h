@@ -24,6 +24,9 @@ class ZELOBJECTSDB_EXPORT IzelLinkedClient : public IZWDeLinkedClient {
   virtual QString GetSourceText() const = 0;
   virtual QVariant GetSourceValue() const { return GetSourceText(); }
   void Update() override {}
+  // Returns whether the client gets a counter's number as the screen shows it, although the counter
+  // is filled up for a printer. See TzelCounter::FillUp.
+  virtual bool TakesPlainNumbers() const { return false; }
   // Returns whether this is a barcode whose content consists of data items.
   virtual bool HasDataItems() const { return false; }
 

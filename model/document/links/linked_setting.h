@@ -15,6 +15,7 @@ class ZELOBJECTSDB_EXPORT TLinkedSetting : public IzelLinkedClient {
   // zeldbNone clears the link. Other values do nothing.
   void SetDataBehavior(TzelDataBehavior value);
 
+  bool TakesPlainNumbers() const override { return true; }
   QString GetSourceText() const override;
   QVariant GetSourceValue() const override;
   void CheckForDependencies() override;

@@ -3,7 +3,9 @@
 // and barcodes derive from it beside TzelPackage and call PropagateChanges when their text changes.
 #pragma once
 
+#include <QString>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "zelobjectsdb_export.h"
@@ -61,6 +63,9 @@ class ZELOBJECTSDB_EXPORT IzelLinkedWidget {
   // `shape` is the derived object itself: pass *this.
   explicit IzelLinkedWidget(TZWDeShapeBase& shape);
   ~IzelLinkedWidget();
+
+  // The text with plain numbers, while a counter from which it comes is filled up for a printer.
+  std::optional<QString> FPlainText;
 
   virtual void DoNewClient() {}
   virtual void DoNoClientAnymore() {}

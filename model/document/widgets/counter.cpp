@@ -137,7 +137,18 @@ void TzelCounter::StoreValue(qulonglong value) {
 
 void TzelCounter::ShowValue() {
   const TNotifyLock lock(*this);
-  TZWDeShapeBase::SetText(CurrentValueAsString());
+  QString value = CurrentValueAsString();
+  FPlainText.reset();
+  if (!FFill.isNull()) {
+    FPlainText = value;
+    value =
+        value.rightJustified(TzelUtils::ConvertValueToStr(FMaxValue, FKindOfCounter).size(), FFill);
+  }
+  TZWDeShapeBase::SetText(value);
+}
+
+void TzelCounter::FillUp(QChar fill) {
+  if (std::exchange(FFill, fill) != fill) PropagateChanges();
 }
 
 void TzelCounter::PropagateChanges() {

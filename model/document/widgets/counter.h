@@ -60,6 +60,11 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
   // Returns the number of labels, including this one, before the counter starts again.
   int64_t LabelsToRestart(int label) const;
 
+  // Shows the value as a printer does that counts itself: as long as the maximum, with `fill` in
+  // front. A null character ends that. The value, its file and clients that take plain numbers do
+  // not change.
+  void FillUp(QChar fill);
+
   // Throws EzelException if the counter's file cannot be used, because the serial numbers would be
   // repeated. ComputeNextValue does the same. All other functions ignore problems with the file.
   void PrepareForPrinting() override;
@@ -115,6 +120,7 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
   const QString& StoredStandaloneFilename() const { return FStandaloneFilename; }
   static void Fields(auto& self, auto field);
 
+  QChar FFill;
   qulonglong FCurrentValue = 0;
   // The value at the start of the print.
   qulonglong FSavedCurrentValue = 0;

@@ -62,6 +62,16 @@ void TzelText::SetText(const QString& value) {
   }
 }
 
+void TzelText::OnLinkedSourceDataChange() {
+  std::optional<QString> plain = DataLink().GetPlainText();
+  if (plain) plain = Formatted(*plain);
+  const bool hasOtherPlainText = std::exchange(FPlainText, plain) != plain;
+  const QString before = GetText();
+  TzelPackage::OnLinkedSourceDataChange();
+  // StoreText only reports another text.
+  if (hasOtherPlainText && GetText() == before) PropagateChanges();
+}
+
 void TzelText::StoreText(const QString& value) {
   const TShapeUpdate update(*this);
   const TNotifyLock lock(*this);

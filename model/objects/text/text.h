@@ -28,6 +28,7 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   // Sets the text without the white space at its end, and applies the mask. A typed text of several
   // lines cannot be negative, so it loses that setting. A linked one keeps it for the next record.
   void SetText(const QString& value) override;
+  void OnLinkedSourceDataChange() override;
   // The text with prefix and suffix, and with the escapes resolved.
   QString GetCompleteText() const;
   QString GetStdClipboardText() const override { return GetCompleteText(); }

@@ -8,6 +8,7 @@
 #include <QSpinBox>
 
 #include "packages/framework/forms/task_dialog.h"
+#include "plugins/tools/symbology_wizard/printed_items.h"
 #include "plugins/tools/wizard_parts/controls.h"
 
 namespace orv::bcwizard {
@@ -28,6 +29,7 @@ QString LineOf(const TzelBCConstructionItem& item) {
 TItemPage::TItemPage(TzelBCConstruction& items, TIdentifiers identifiers, TzelObjectsDB* label)
     : FItems(items),
       FIdentifiers(std::move(identifiers)),
+      FLabel(label),
       FIdentifierList(new TIdentifierList(FIdentifiers.Rows)),
       FExtension(new QSpinBox),
       FResultList(new QListWidget),
@@ -37,7 +39,8 @@ TItemPage::TItemPage(TzelBCConstruction& items, TIdentifiers identifiers, TzelOb
       FValidator(new TValueValidator(FIdentifiers.Mode, this)),
       FCheckDigit(Captioned<QCheckBox>(N_("Include check digit"))),
       FTree(new TDataTree(label)),
-      FExample(NewPlainLabel()) {
+      FExample(NewPlainLabel()),
+      FPrinted(NewWrappedLabel()) {
   FExample->setFont(std::unique_ptr<QLabel>(NewHeading(""))->font());
   FExample->setWordWrap(true);
   FExample->setTextInteractionFlags(Qt::TextSelectableByMouse);
@@ -48,7 +51,9 @@ TItemPage::TItemPage(TzelBCConstruction& items, TIdentifiers identifiers, TzelOb
   scroller->setFixedHeight(3 * fontMetrics().height());
   scroller->setFocusPolicy(Qt::NoFocus);
   auto* const example = Captioned<QGroupBox>(N_("Result example"), "title");
-  (new QVBoxLayout(example))->addWidget(scroller);
+  auto* const rows = new QVBoxLayout(example);
+  rows->addWidget(scroller);
+  rows->addWidget(FPrinted);
 
   auto* const grid = new QGridLayout(this);
   grid->setContentsMargins({});
@@ -168,7 +173,23 @@ void TItemPage::ShowSelected() {
     FCheckDigit->setChecked(!item->CheckDigit.isEmpty());
   }
   EnableControls();
+  ShowResult();
+}
+
+void TItemPage::ShowResult() {
   FExample->setText(Result().trimmed());
+  FPrinted->setText(PrintedLine(FItems, FLabel, [this] {
+    // The items themselves have no result during an update.
+    TzelBCConstruction copy{TPartOwner()};
+    copy.SetWizardMode(FItems.WizardMode());
+    for (const TzelBCConstructionItem& item : FItems.All()) {
+      TConstructionItemValues& values = copy.Add();
+      values = item;
+      values.Data = item.GetSourceText();
+    }
+    return copy.GetCompleteResult();
+  }));
+  FPrinted->setVisible(!FPrinted->text().isEmpty());
 }
 
 void TItemPage::EnableControls() {
@@ -183,7 +204,7 @@ void TItemPage::EnableControls() {
 
 void TItemPage::ValueChanged() {
   FResultList->currentItem()->setText(LineOf(*Selected()));
-  FExample->setText(Result().trimmed());
+  ShowResult();
 }
 
 void TItemPage::AddItem() {

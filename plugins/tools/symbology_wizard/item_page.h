@@ -36,6 +36,7 @@ class TItemPage : public QWidget {
   void ShowSelected();
   void EnableControls();
   void ValueChanged();
+  void ShowResult();
 
   void AddItem();
   void MoveItem(int distance);
@@ -44,6 +45,7 @@ class TItemPage : public QWidget {
 
   TzelBCConstruction& FItems;
   const TIdentifiers FIdentifiers;
+  TzelObjectsDB* const FLabel;
   TIdentifierList* FIdentifierList;
   QSpinBox* FExtension;
   QListWidget* FResultList;
@@ -58,6 +60,7 @@ class TItemPage : public QWidget {
   QCheckBox* FCheckDigit;
   TDataTree* FTree;
   QLabel* FExample;
+  QLabel* FPrinted;
 };
 
 }  // namespace orv::bcwizard

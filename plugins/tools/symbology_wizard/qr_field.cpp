@@ -4,7 +4,7 @@
 #include <QPlainTextEdit>
 
 #include "model/document/objects_db.h"
-#include "model/objects/barcodes/construction/construction.h"
+#include "plugins/tools/symbology_wizard/printed_items.h"
 #include "plugins/tools/symbology_wizard/sources/variable_list_dialog.h"
 #include "plugins/tools/wizard_parts/controls.h"
 
@@ -28,6 +28,7 @@ TQRField::TQRField(QGridLayout& grid, bool isMemo, TzelObjectsDB* label)
     QObject::connect(edit, &QLineEdit::textEdited, [this](const QString& text) { Typed(text); });
     FEdit = edit;
   }
+  FSourceName->setWordWrap(true);
   FCaption->setBuddy(FEdit);
   auto* const link = new QToolButton;
   link->setText(QStringLiteral("..."));
@@ -58,9 +59,13 @@ void TQRField::Show(const char* caption, TzelBCConstructionItem* item) {
 void TQRField::ShowItem() {
   const TzelDatalink& link = FItem->Datalink();
   const bool isLinked = FItem->IsLinked();
-  FSourceName->setText(!isLinked         ? QString()
-                       : link.Variable() ? link.Variable()->Name()
-                                         : link.GetFieldName());
+  QString source = !isLinked         ? QString()
+                   : link.Variable() ? link.Variable()->Name()
+                                     : link.GetFieldName();
+  auto& items = static_cast<TzelBCConstruction&>(FItem->Collection());
+  const QString printed = PrintedLine(items, FLabel, [this] { return FItem->GetSourceText(); });
+  if (!printed.isEmpty()) source += u'\n' + printed;
+  FSourceName->setText(source);
   FRemoveButton->setVisible(isLinked);
 
   QPalette colors;

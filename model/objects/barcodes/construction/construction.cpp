@@ -1,17 +1,14 @@
 #include "model/objects/barcodes/construction/construction.h"
 
-#include <QDateTime>
-#include <QRegularExpression>
-
 #include "base/one_of.h"
 #include "common/date_time/date_time_syntax.h"
-#include "common/text/text_utils.h"
 #include "model/base/stored_fields.h"
 #include "model/document/operations/formula_helper.h"
 #include "model/document/parts/document.h"
 #include "model/document/settings/layout_properties.h"
 #include "model/document/values/value_text.h"
 #include "model/document/widgets/date_time.h"
+#include "model/objects/barcodes/construction/gs1_dates.h"
 #include "model/objects/barcodes/parts/bar_rules.h"
 
 namespace orv {
@@ -67,27 +64,6 @@ TFormatSettings DateFormatOf(const TZWDeShapeBase* shape) {
   return format;
 }
 
-// Reads a month such as "12/2028" or "2028-12". The result is invalid for any other text.
-QDate MonthOf(const QString& text) {
-  static const QRegularExpression pattern(
-      uR"(\A\s*(?:(?<m>\d\d?)[./-](?<y>\d{4})|(?<y2>\d{4})[./-](?<m2>\d\d?))\s*\z)"_s);
-  const QRegularExpressionMatch match = pattern.match(text);
-  const auto number = [&](const char* group, const char* other) {
-    return (match.captured(group) + match.captured(other)).toInt();
-  };
-  return {number("y", "y2"), number("m", "m2"), 1};
-}
-
-// Returns the value as a GS1 date, or an empty text if it is not a date.
-QString GS1DateOf(const QVariant& value, const TFormatSettings& format) {
-  // Text files and prompts return dates as texts, and some databases return them as numbers.
-  const bool isWritten = value.typeId() == QMetaType::QString || IsNumberType(value.metaType());
-  if (!isWritten) return value.toDate().toString(u"yyMMdd"_s);
-  const QString text = value.toString();
-  if (const QDate month = MonthOf(text); month.isValid()) return month.toString(u"yyMM'00'"_s);
-  return ValueOf(text, QMetaType::fromType<QDate>(), format).toDate().toString(u"yyMMdd"_s);
-}
-
 }  // namespace
 
 TzelBCConstructionItem::TzelBCConstructionItem(TzelCustomCollection& collection)
@@ -97,21 +73,14 @@ TzelBCConstruction& TzelBCConstructionItem::Construction() const {
   return static_cast<TzelBCConstruction&>(Collection());
 }
 
-bool TzelBCConstructionItem::MayBeGS1Date() const {
-  constexpr int kDigits = 6;
-  // GS1 identifiers that begin with 3 are weights and measures.
-  return Construction().WizardMode() == bcwGS1 && FixedLength && MaxLength == kDigits &&
-         !AI.startsWith(u'3');
-}
-
 QString TzelBCConstructionItem::FormatForGS1() const {
   const auto* const date = dynamic_cast<TzelDateTime*>(FDataLink.Variable());
-  if (!date || !MayBeGS1Date()) return {};
+  const QString format =
+      date && Construction().WizardMode() == bcwGS1 ? GS1DateFormat(AI) : QString();
+  if (format.isEmpty()) return {};
   const TDateParts parts = PartsOf(*date);
-  const QString text = date->GetText();
-  if (parts.BeginsWithYear && text.size() == MaxLength && TzelUtils::OnlyDigits(text) == text)
-    return {};
-  return parts.HasMonth && !parts.HasDay ? u"yymm00"_s : u"yymmdd"_s;
+  if (parts.BeginsWithYear && IsGS1Date(AI, date->GetText())) return {};
+  return parts.HasMonth && !parts.HasDay && format == u"yymmdd" ? u"yymm00"_s : format;
 }
 
 QString TzelBCConstructionItem::GetSourceText() const {
@@ -120,8 +89,9 @@ QString TzelBCConstructionItem::GetSourceText() const {
     return static_cast<const TzelDateTime*>(FDataLink.Variable())->TextAs(format);
   // A date from a database that the printer reads itself is not converted, because the printer
   // could not do that.
-  if (MayBeGS1Date() && FDataLink.GetDataBehavior() != TzelDataBehavior::zeldbSQLDatabase) {
-    const QString date = GS1DateOf(FDataLink.GetValue(), DateFormatOf(GetShape()));
+  if (Construction().WizardMode() == bcwGS1 &&
+      FDataLink.GetDataBehavior() != TzelDataBehavior::zeldbSQLDatabase) {
+    const QString date = GS1DateOf(AI, FDataLink.GetValue(), DateFormatOf(GetShape()));
     if (!date.isEmpty()) return date;
   }
   return FDataLink.GetText();

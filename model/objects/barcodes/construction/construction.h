@@ -48,11 +48,13 @@ class ZELOBJECTSDB_EXPORT TzelBCConstructionItem : public TzelCollectionItem,
   const TzelDatalink& Datalink() const { return FDataLink; }
   TzelDatalink* GetDataLink() override { return &FDataLink; }
   bool IsLinked() const { return FDataLink.GetDataBehavior() != TzelDataBehavior::zeldbNone; }
+  // A value of fixed length gets its own leading zeros, and loses digits at its end.
+  bool TakesPlainNumbers() const override { return FixedLength; }
   QString GetSourceText() const override;
   void OnLinkedSourceDataChange() override;
-  // Returns the format for GS1 dates, with two digits each for year, month and day, if the item is
-  // linked to a date object. The result is empty for other sources, and if the label already shows
-  // the date in this form.
+  // Returns the format in which the GS1 element holds a date, if the item is linked to a date
+  // object. The result is empty for other sources and elements, and if the label already shows the
+  // date in this form.
   QString FormatForGS1() const;
 
   // The application identifier in parentheses, such as "(01)".
@@ -68,7 +70,6 @@ class ZELOBJECTSDB_EXPORT TzelBCConstructionItem : public TzelCollectionItem,
 
  private:
   TzelBCConstruction& Construction() const;
-  bool MayBeGS1Date() const;
 
   TzelDatalink FDataLink{this, *this};
 };

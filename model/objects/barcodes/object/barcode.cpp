@@ -1,9 +1,11 @@
 #include "model/objects/barcodes/object/barcode.h"
 
 #include "drawing/shapes/registry/shape_registry.h"
+#include "model/document/formulas/formula.h"
 #include "model/document/parts/document.h"
 #include "model/document/roots/members.h"
 #include "model/document/settings/user_settings.h"
+#include "model/objects/barcodes/object/data_check.h"
 #include "model/objects/barcodes/parts/bar_rules.h"
 #include "model/objects/barcodes/parts/part_classes.h"
 #include "model/objects/barcodes/types/barcode_registry.h"
@@ -140,6 +142,10 @@ void TzelBarcode::SetDataBehavior(TzelDataBehavior value) {
 void TzelBarcode::OnLinkedSourceDataChange() {
   if (!HasDataItems()) return TzelPackage::OnLinkedSourceDataChange();
   if (!FBCConstruction->InUpdate()) SetText(FBCConstruction->GetCompleteResult());
+}
+
+bool TzelBarcode::TakesPlainNumbers() const {
+  return FillsUpNumbers(*this) && !dynamic_cast<const TzelFormula*>(DataLink().Variable());
 }
 
 void TzelBarcode::CheckForDependencies() {

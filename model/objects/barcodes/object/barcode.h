@@ -91,6 +91,9 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   // Any value but zeldbBarcodeWizard deletes the data items.
   void SetDataBehavior(TzelDataBehavior value) override;
   void OnLinkedSourceDataChange() override;
+  // An EAN or the like gets its own leading zeros, and would take the last digit of a full number
+  // for its check digit. The result of a formula has the length that its author wants.
+  bool TakesPlainNumbers() const override;
   void CheckForDependencies() override;
 
   // Converts a point that is counted in narrow elements to millimetres.

@@ -9,6 +9,7 @@
 #include "model/base/errors.h"
 #include "model/document/objects_db.h"
 #include "model/document/operations/formula_helper.h"
+#include "model/objects/barcodes/construction/gs1_dates.h"
 #include "model/objects/barcodes/object/barcode.h"
 #include "model/objects/barcodes/parts/bar_rules.h"
 
@@ -83,6 +84,7 @@ bool FitsElement(const TzelBCConstructionItem& item, bool isGS1) {
   const QString value = TrimmedData(item.GetSourceText());
   if (value.isEmpty()) return !isGS1 && !item.FixedLength;
   if (isGS1 && value.contains(u'(')) return false;
+  if (isGS1 && !GS1DateFormat(item.AI).isEmpty() && !IsGS1Date(item.AI, value)) return false;
   if (!item.FixedLength || value.size() < item.MaxLength) return true;
   if (value.size() > item.MaxLength) return false;
   // The value already has its full length, so the calculated check digit would be cut off. The
@@ -146,6 +148,10 @@ void CheckMembers(const TZWDeShapeBase& container) {
 
 QString GivenData(const TzelBarcode& barcode) {
   return TrimmedData(barcode.HasDataItems() ? barcode.GetText() : barcode.GetSourceText());
+}
+
+bool FillsUpNumbers(const TzelBarcode& barcode) {
+  return MostDigits(barcode) != kAnyLength && barcode.GetBarcodeType() != bcBarcode_DBP;
 }
 
 QString CorrectedNumber(const TzelBarcode& barcode) {

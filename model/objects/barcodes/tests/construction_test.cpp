@@ -1,3 +1,4 @@
+#include "model/objects/barcodes/object/data_check.h"
 #include "model/objects/barcodes/symbologies/matrix.h"
 #include "model/objects/barcodes/tests/sample_barcodes.h"
 #include "model/objects/text/text.h"
@@ -92,6 +93,41 @@ TEST_F(Construction, GS1ReadsTheDatesThatTextsWrite) {
   item.AI = "3103";
   text.SetText("1.2500");
   EXPECT_EQ(item.GetDisplayAI(true), "(3103)1.2500");
+}
+
+TEST_F(Construction, GS1TakesOnlyDatesThatTheElementCanHold) {
+  auto& code = AddBarcode<TzelBC_EANDatamatrix>("");
+  auto& text = Add<TzelText>();
+  TzelBCConstructionItem& item = code.GetBCConstruction().Add();
+  item.Datalink().SetVariable(&text);
+  const struct {
+    const char* AI;
+    const char* Text;
+    const char* Result;  // null if the text is refused
+  } cases[] = {{"17", "1227", nullptr},
+               {"17", "280230", nullptr},
+               {"17", "280200", "280200"},
+               {"17", "280229", "280229"},
+               {"7006", "27.04.2027 07:15", "270427"},
+               {"7007", "270427", "270427"},
+               {"7007", "270427270502", "270427270502"},
+               {"7007", "270427270532", nullptr},
+               {"7003", "27.04.2027 07:15", "2704270715"},
+               {"7003", "2704270715", "2704270715"},
+               {"7003", "2704272515", nullptr},
+               {"7003", "2704000715", nullptr},
+               {"4324", "2704279999", "2704279999"},
+               {"8008", "27.04.2027 07:15:30", "270427071530"},
+               {"8008", "27042707", "27042707"},
+               {"8008", "270427", nullptr}};
+  Document.SetFormatSettings(TFormatSettings::FromLocale(QLocale("de_DE")));
+  for (const auto& [ai, date, result] : cases) {
+    static_cast<TConstructionItemValues&>(item) = Item(ai, "");
+    text.SetText("");
+    text.SetText(date);
+    EXPECT_EQ(MisfitData(code).isEmpty(), result != nullptr) << ai << ' ' << date;
+    EXPECT_TRUE(!result || code.GetText() == QString("(%1)%2").arg(ai, result)) << date;
+  }
 }
 
 TEST_F(Construction, KeepsTheFrameOfAQRCodeWhenALinkedValueChanges) {

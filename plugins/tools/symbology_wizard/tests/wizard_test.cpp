@@ -9,11 +9,13 @@
 #include "model/document/database/testing/sample_databases.h"
 #include "model/document/datasources/connections.h"
 #include "model/document/values/value_text.h"
+#include "model/document/widgets/counter.h"
 #include "model/objects/barcodes/symbologies/linear.h"
 #include "model/objects/barcodes/symbologies/matrix.h"
 #include "model/objects/barcodes/symbologies/retail.h"
 #include "model/objects/testing/rendering.h"
 #include "model/objects/text/text.h"
+#include "model/testing/widget_fixture.h"
 #include "packages/framework/interfaces/model_services.h"
 #include "packages/framework/testing/window_review.h"
 #include "plugins/tools/symbology_wizard/identifiers.h"
@@ -243,6 +245,36 @@ TEST_F(SymbologyWizard, ALinkedQRFieldKeepsItsFrameUntilACategoryIsChosen) {
   EXPECT_EQ(barcode.GetText(), "WIFI:T:WEP;S:;P:two;;");
   Confirm(barcode, [](QDialog& window) { LinkField(window, 1, "Counters (0)"); });
   EXPECT_EQ(barcode.GetText(), "WIFI:T:WEP;S:;P:;;");
+}
+
+TEST_F(SymbologyWizard, TellsTheZerosThatPrintersPutInFrontOfACounter) {
+  auto& counter = AddObject<TzelCounter>(TzelLayoutObject::zelCounter, "Number");
+  counter.SetCurrentValue(1000);
+  auto& formula = AddObject<TzelFormula>(TzelLayoutObject::zelFormula, "Joined");
+  auto& step = AddStep(formula, TzelOperationType::optConcat, {"a/", ""});
+  LinkOf(step, 1).SetVariable(&counter);
+  const auto told = [](const QDialog& window) {
+    QStringList lines;
+    for (const QLabel* const label : Shown<QLabel>(window))
+      lines += label->text().section("list write: ", 1);
+    return lines.join(QString());
+  };
+  Run(&AddBarcode<TzelBC_QR>(), [&](QDialog& window) {
+    Choose(window, "Select data type", "URL");
+    LinkField(window, 0, "Joined (a/1000)");
+    EXPECT_EQ(told(window), "a/001000");
+    LookAt("qr-zeros", window);
+  });
+  Run(&AddBarcode<TzelBC_EAN128>(), [&](QDialog& window) {
+    AddItem(window, "(20)");
+    Click(window, "Datasource");
+    SelectRow(*window.findChild<QTreeWidget*>(), "Number (1000)");
+    EXPECT_EQ(told(window), "") << "of fixed length";
+    AddItem(window, "(21)");
+    EXPECT_EQ(told(window), "(20)10(21)001000");
+    LookAt("gs1-zeros", window);
+  });
+  EXPECT_EQ(counter.GetText(), "1000");
 }
 
 TEST_F(SymbologyWizard, TheTreeOpensADatasourceForItsFieldsAndRefusesTheBarcodeItself) {
