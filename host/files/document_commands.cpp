@@ -3,6 +3,7 @@
 #include "common/computer/system_folders.h"
 #include "common/text/translate.h"
 #include "host/files/file_dialog.h"
+#include "host/printing/data_questions.h"
 #include "host/services/app_services.h"
 #include "host/settings/host_settings.h"
 #include "packages/framework/documents/documents.h"
@@ -87,6 +88,7 @@ bool TDocumentCommands::SaveAs(TzelDocument& document) {
 
   const QString fileName = FSettings.LastSaveDir = dialog.selectedFiles().first();
   if (IZelExportFilterPlugin* const filter = dialog.ExportPlugin()) {
+    if (!BringUpToDate(&FWindow, document.ObjectsDB())) return false;
     if (!FDocuments.ExportDocument(*filter, document, fileName))
       ShowTaskDialog(&FWindow, {.Title = ErrorCaption(),
                                 .Content = Tr("An error occurred during export"),

@@ -23,7 +23,7 @@ void ReadAgain(TzelDatasource& source) {
   try {
     isFound = source.ReadAgain();
   } catch (const EDataSetError&) {
-    // A lost connection makes the first query fail, and the next one connects anew.
+    // Over ODBC, a lost connection makes the first query fail, and the next one connects anew.
     isFound = source.ReadAgain();
   }
   if (!isFound) source.Dataset().SetRecNo(place);

@@ -1,5 +1,7 @@
 #include "host/printing/label_data.h"
 
+#include <ranges>
+
 #include "common/text/translate.h"
 #include "common/threads/waiter.h"
 #include "container/datasets/error.h"
@@ -7,9 +9,14 @@
 #include "model/document/datasources/file_state.h"
 #include "model/document/objects_db.h"
 #include "model/document/prompts/prompt.h"
+#include "model/document/roots/drawn_object.h"
 #include "model/objects/sources/printed_data.h"
+#include "packages/framework/printing/print_qty.h"
 
 namespace orv {
+
+using namespace Qt::StringLiterals;
+
 namespace {
 
 // Returns the datasources of the printed fields, without those that the printer reads itself.
@@ -36,26 +43,66 @@ TFiles FilesOf(const TzelDatasource& source) try {
 std::vector<TzelPrompt*> PromptsThatFindTheirEntryIn(const TzelDatasource& source,
                                                      TzelObjectsDB& label) {
   return label.WidgetList().GetList<TzelPrompt>([&](TzelPrompt& prompt) {
-    TzelLookupDatalink& lookup = prompt.GetLookupDataLink();
-    return lookup.zelDatasource() == &source && lookup.DoLocate(prompt.GetText());
+    const TzelLookupDatalink& lookup = prompt.GetLookupDataLink();
+    return lookup.zelDatasource() == &source && lookup.Find(prompt.GetText());
   });
 }
 
-// Returns whether a print request may refer to this datasource's records by number. A new query
-// could return other records then.
-bool AreNumbered(TzelDatasource& source, TzelObjectsDB& label) {
-  return &source == label.GetDBConnections().GetActiveDatasource() &&
-         source.Dataset().RecordCount() > 1;
+void RequireEntry(TzelPrompt& prompt) {
+  if (!prompt.GetLookupDataLink().Find(prompt.GetText()))
+    throw EDataSetError(
+        QString(Tr("Choose a value for \"%1\" from its list.")).arg(prompt.GetPrompt()));
 }
 
-void Renew(TzelDatasource& source, TzelObjectsDB& label) {
-  const std::vector<TzelPrompt*> prompts = PromptsThatFindTheirEntryIn(source, label);
-  source.Read();
-  for (TzelPrompt* const prompt : prompts) {
-    if (!prompt->GetLookupDataLink().DoLocate(prompt->GetText()))
-      throw EDataSetError(
-          QString(Tr("Choose a value for \"%1\" from its list.")).arg(prompt->GetPrompt()));
+using TTexts = TzelDatasource::TTexts;
+
+// The texts that the printed objects get from the datasource.
+TTexts TextsFrom(const TzelDatasource& source, TzelObjectsDB& label) {
+  TTexts texts;
+  for (const TzelDatalink* const link : PrintedFields(label)) {
+    const QString& field = link->GetFieldName();
+    if (link->zelDatasource() != &source ||
+        std::ranges::find(texts, field, &TTexts::value_type::first) != texts.end())
+      continue;
+    // As long as the records were never read, only objects know the texts with which the label was
+    // saved.
+    const bool isOfObject = dynamic_cast<const TDrawnObject*>(&link->Client());
+    if (isOfObject || source.Reading() != 0)
+      texts.emplace_back(
+          field, (isOfObject ? link->GetShapeOwner()->GetText() : link->GetText()).simplified());
   }
+  return texts;
+}
+
+// Cuts long texts, but keeps the place where they differ.
+TRecordChange Shortened(const TRecordChange& texts) {
+  constexpr qsizetype kLongest = 40;
+  const qsizetype same = std::ranges::mismatch(texts.Shown, texts.Now).in1 - texts.Shown.begin();
+  const bool isCutInFront = same >= kLongest && texts.Shown != texts.Now;
+  const qsizetype first = isCutInFront ? same - kLongest / 2 : 0;
+  const auto cut = [=](const QString& text) {
+    const QString dots = u"…"_s;
+    return (isCutInFront ? dots : QString()) + text.mid(first, kLongest) +
+           (text.size() > first + kLongest ? dots : QString());
+  };
+  return {cut(texts.Shown), cut(texts.Now)};
+}
+
+bool IsActive(const TzelDatasource& source, TzelObjectsDB& label) {
+  return &source == label.GetDBConnections().GetActiveDatasource();
+}
+
+void Renew(TzelDatasource& source, TzelObjectsDB& label, const TzelPrintQty& qty) {
+  // The label stays at its record among those that can be printed. Other queries, such as one for
+  // the prices of an article, return the wanted record first.
+  const bool isActive = IsActive(source, label);
+  const std::vector<TzelPrompt*> prompts = PromptsThatFindTheirEntryIn(source, label);
+  if (isActive)
+    source.ReadAgain(TextsFrom(source, label));
+  else
+    source.Read();
+  if (isActive && qty.PrintDatabase) return;  // whichever record a prompt has selected
+  for (TzelPrompt* const prompt : prompts) RequireEntry(*prompt);
 }
 
 }  // namespace
@@ -77,29 +124,81 @@ std::vector<TzelDatasource*> UnreadSources(TzelObjectsDB& label) {
   return sources;
 }
 
-TReadResult ReadAgain(const std::vector<TzelDatasource*>& sources, TzelObjectsDB& label) {
-  TReadResult result;
+QString ReadAgain(const std::vector<TzelDatasource*>& sources, TzelObjectsDB& label) {
+  QString message;
   for (TzelDatasource* const source : sources) {
     try {
-      // Even if the records have changed too much, a prompt may have found its entry again.
-      const bool hasRecord =
-          source->ReadAgain() || !PromptsThatFindTheirEntryIn(*source, label).empty();
-      if (source == label.GetDBConnections().GetActiveDatasource()) result.HasRecord = hasRecord;
+      source->ReadAgain(TextsFrom(*source, label));
     } catch (const Ezel& error) {
-      result.Error = error.Message();
+      message = error.Message();
     }
   }
-  return result;
+  return message;
 }
 
-void RenewQueries(TzelObjectsDB& label) {
+std::optional<TRecordChange> UnconfirmedChange(TzelObjectsDB& label, const TzelPrintQty& qty) {
+  constexpr size_t kMostTexts = 8;
+  std::vector<TRecordChange> texts;
+  for (TzelDatasource* const source : PrintedSources(label)) {
+    // The check before a print names queries without a record.
+    const bool isEmpty = source->Dataset().Active() && source->Dataset().IsEmpty();
+    const bool isWalked = qty.PrintDatabase && IsActive(*source, label);
+    if (isEmpty || isWalked || !source->IsDoubtful()) continue;
+    const TTexts now = TextsFrom(*source, label);
+    for (const auto& [field, text] : source->ShownTexts()) {
+      const auto same = std::ranges::find(now, field, &TTexts::value_type::first);
+      if (same != now.end()) texts.push_back({text, same->second});
+    }
+  }
+  const auto isSame = [](const TRecordChange& text) { return text.Shown == text.Now; };
+  if (std::ranges::all_of(texts, isSame)) return std::nullopt;
+  if (texts.size() > kMostTexts) std::erase_if(texts, isSame);
+  QStringList shown, now;
+  for (const TRecordChange& text : texts | std::views::take(kMostTexts)) {
+    const TRecordChange shortened = Shortened(text);
+    shown += shortened.Shown;
+    now += shortened.Now;
+  }
+  return TRecordChange{shown.join(", "), now.join(", ")};
+}
+
+void ConfirmRecords(TzelObjectsDB& label) {
+  for (TzelDatasource* const source : PrintedSources(label)) source->Confirm();
+}
+
+bool NumbersRecords(const TzelPrintQty& qty) {
+  return qty.PrintDatabase && (qty.UseRecordQtyList || qty.RecordTo > 0);
+}
+
+void RenewQueries(TzelObjectsDB& label, const TzelPrintQty& qty) {
   for (TzelDatasource* const source : SourcesToRead(label)) {
     // One that cannot be read prints the data that the label still has, unless that belongs to
     // another entry of a prompt.
     const bool canBeRead = source->Dataset().Active() && FilesOf(*source) != TFiles::Lost;
     const bool isWanted = canBeRead || source->IsOutdated();
-    if (source->DBParameters().Count() > 0 && isWanted && !AreNumbered(*source, label))
-      Renew(*source, label);
+    // A new query could return other records under the numbers of the request, or for the current
+    // one.
+    const bool keepsNumbers = (!qty.PrintDatabase || NumbersRecords(qty)) &&
+                              IsActive(*source, label) && source->Dataset().RecordCount() > 1;
+    if (source->DBParameters().Count() > 0 && isWanted && !keepsNumbers) Renew(*source, label, qty);
+  }
+}
+
+void ConfirmEntries(const std::vector<TzelPrompt*>& prompts) {
+  for (TzelPrompt* const prompt : prompts) {
+    const TzelLookupDatalink& lookup = prompt->GetLookupDataLink();
+    auto* const source = dynamic_cast<TzelDatasource*>(lookup.zelDatasource());
+    if (source && lookup.Find(prompt->GetText()) == source->Dataset().Bookmark()) source->Confirm();
+  }
+}
+
+void RequireEntries(TzelObjectsDB& label) {
+  for (TzelPrompt* const prompt : label.WidgetList().GetPromptList()) {
+    const TzelLookupDatalink& lookup = prompt->GetLookupDataLink();
+    const bool isEntered = !prompt->LastValue().isEmpty() && lookup.KeyFieldIndex() >= 0;
+    // A list that can be edited takes other values, unless the label shows the table.
+    if (isEntered && (!prompt->EditList() || IsPrinted(*lookup.zelDatasource(), label)))
+      RequireEntry(*prompt);
   }
 }
 

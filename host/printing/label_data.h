@@ -4,12 +4,15 @@
 #pragma once
 
 #include <QString>
+#include <optional>
 #include <vector>
 
 namespace orv {
 
 class TzelDatasource;
 class TzelObjectsDB;
+class TzelPrompt;
+struct TzelPrintQty;
 
 // Returns the datasources whose files have changed since their records were read.
 std::vector<TzelDatasource*> ChangedSources(TzelObjectsDB& label);
@@ -19,19 +22,34 @@ std::vector<TzelDatasource*> ChangedSources(TzelObjectsDB& label);
 // are left out.
 std::vector<TzelDatasource*> UnreadSources(TzelObjectsDB& label);
 
-struct TReadResult {
-  // False if the record that the label showed no longer exists, so that the label now shows another
-  // one.
-  bool HasRecord = true;
-  // Why a datasource could not be read; empty when all were.
-  QString Error;
-};
-TReadResult ReadAgain(const std::vector<TzelDatasource*>& sources, TzelObjectsDB& label);
+// Reads the datasources again. Returns why one could not be read; empty when all were.
+QString ReadAgain(const std::vector<TzelDatasource*>& sources, TzelObjectsDB& label);
 
-// Runs the printed queries again that depend on prompts and other objects, except for one to whose
-// records a print request may refer by number. Throws EDataSetError if a query fails, or if it no
-// longer finds the record that the user has selected in a prompt.
-void RenewQueries(TzelObjectsDB& label);
+// What the printed objects get from a record that has become another one since its datasource was
+// read again, and what they got before. Long texts are shortened.
+struct TRecordChange {
+  QString Shown;
+  QString Now;
+};
+// Returns nothing if the texts are the same, if the user or a prompt has selected the record, or if
+// the request prints all of them.
+std::optional<TRecordChange> UnconfirmedChange(TzelObjectsDB& label, const TzelPrintQty& qty);
+void ConfirmRecords(TzelObjectsDB& label);
+// Confirms the records that the user has selected in the prompts dialog.
+void ConfirmEntries(const std::vector<TzelPrompt*>& prompts);
+
+// Whether the request refers to records by number, as ranges and ticks do. The numbers may change
+// when the data is read again.
+bool NumbersRecords(const TzelPrintQty& qty);
+
+// Runs the printed queries again that depend on prompts and other objects, except for one whose
+// records have to keep their numbers for this request. Throws EDataSetError if a query fails, or if
+// it no longer finds the record that the user has selected in a prompt.
+void RenewQueries(TzelObjectsDB& label, const TzelPrintQty& qty);
+
+// Throws EDataSetError if the user has entered a value that a prompt does not find in its table.
+// The label would show the record of another entry.
+void RequireEntries(TzelObjectsDB& label);
 
 // Restores the label's current record when it is destroyed, because printing moves to other
 // records.

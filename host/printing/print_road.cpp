@@ -10,6 +10,7 @@
 #include "host/devices/tree/installed_devices.h"
 #include "host/print_dialogs/memory_card_dialog.h"
 #include "host/print_dialogs/prompts_dialog.h"
+#include "host/printing/data_questions.h"
 #include "host/printing/document_device.h"
 #include "host/printing/label_data.h"
 #include "host/progress/input_block.h"
@@ -43,11 +44,9 @@ const char* UploadMessage(TzelOutputMode mode) {
   }
 }
 
-// Returns whether the request contains ticked records or a range. These refer to records by number,
-// which may change when the data is read again.
+// Returns whether the request refers to records by number, and these numbers have changed since.
 bool NumbersOtherRecords(const TPrintChoice& choice, TzelObjectsDB& label) {
-  const TzelPrintQty& qty = choice.Qty;
-  return qty.PrintDatabase && (qty.UseRecordQtyList || qty.RecordTo > 0) && choice.Reading != 0 &&
+  return NumbersRecords(choice.Qty) && choice.Reading != 0 &&
          choice.Reading != label.GetDBConnections().Reading();
 }
 
@@ -97,42 +96,14 @@ bool TPrintRoad::DoPrint(const TPrintCommand& command) {
 }
 
 bool TPrintRoad::ReadData(TzelDocument& document, bool& repeats) {
-  const std::vector<TzelDatasource*> changed = ChangedSources(document.ObjectsDB());
+  TzelObjectsDB& label = document.ObjectsDB();
+  const std::vector<TzelDatasource*> changed = ChangedSources(label);
   if (!changed.empty()) repeats = false;
-  const QString error = ReadAgain(document, changed);
+  const QString error = ReadAgain(changed, label);
   if (repeats && FPrintedAsSaved == &document) return true;
-  FPrintedAsSaved = nullptr;
-  return ReadMissingData(document, error);
-}
-
-QString TPrintRoad::ReadAgain(TzelDocument& document, const std::vector<TzelDatasource*>& sources) {
-  const TReadResult result = orv::ReadAgain(sources, document.ObjectsDB());
-  if (!result.HasRecord)
-    ShowError(
-        FHost.GetMainHandle(),
-        Tr("The record that the label has shown was not found again. It shows another one now."));
-  return result.Error;
-}
-
-bool TPrintRoad::ReadMissingData(TzelDocument& document, QString reason) {
-  for (;;) {
-    const std::vector<TzelDatasource*> unread = UnreadSources(document.ObjectsDB());
-    if (unread.empty()) return true;
-    const QString question = Tr(
-        "Data of this label could not be read from \"%1\". Do you want to try again? Otherwise the "
-        "label prints the data that it still has.");
-    const TModalResult answer =
-        ShowTaskDialog(FHost.GetMainHandle(),
-                       {.Title = Tr("Warning"),
-                        .Content = question.arg(unread.front()->DBConnection().ConnectionName()) +
-                                   (reason.isEmpty() ? reason : "\n\n" + reason),
-                        .Icon = QMessageBox::Warning,
-                        .Buttons = QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel,
-                        .DefaultButton = QMessageBox::Yes});
-    if (answer == TModalResult::mrNo) FPrintedAsSaved = &document;
-    if (answer != TModalResult::mrYes) return answer == TModalResult::mrNo;
-    reason = ReadAgain(document, unread);
-  }
+  const TModalResult answer = ReadMissingData(FHost.GetMainHandle(), label, error);
+  FPrintedAsSaved = answer == TModalResult::mrNo ? &document : nullptr;
+  return answer != TModalResult::mrCancel;
 }
 
 bool TPrintRoad::ChooseData(TzelDocument& document, const std::vector<TzelPrompt*>& prompts,
@@ -140,16 +111,18 @@ bool TPrintRoad::ChooseData(TzelDocument& document, const std::vector<TzelPrompt
   if (!choice.DontShowPromptDialog && !AskPrompts(document, prompts, &choice.Qty)) return false;
   // This must be checked before the queries are run again, which changes the record numbers.
   const bool numbersOthers = NumbersOtherRecords(choice, document.ObjectsDB());
-  if (!HasChosenData(document)) return false;
+  if (!HasChosenData(document, choice.Qty)) return false;
   if (numbersOthers)
     ShowError(FHost.GetMainHandle(),
               Tr("The prompts have chosen other records. Choose again which of them to print."));
   return !numbersOthers;
 }
 
-bool TPrintRoad::HasChosenData(TzelDocument& document) try {
-  RenewQueries(document.ObjectsDB());
-  return true;
+bool TPrintRoad::HasChosenData(TzelDocument& document, const TzelPrintQty& qty) try {
+  TzelObjectsDB& label = document.ObjectsDB();
+  RenewQueries(label, qty);
+  RequireEntries(label);
+  return AcceptsRecord(FHost.GetMainHandle(), label, qty);
 } catch (const EDataSetError& error) {
   ShowError(FHost.GetMainHandle(), error.Message());
   return false;
@@ -331,7 +304,7 @@ void TPrintRoad::DoMemoryCardUpload() {
   const TPrintCheck check(label);
   if (!Fits(*choice->Printer, *document, qty) ||
       !AskPrompts(*document, label.WidgetList().GetFormularPromptList(), &qty) ||
-      !HasChosenData(*document) || !Accepts(check, *document, *choice->Printer, qty))
+      !HasChosenData(*document, qty) || !Accepts(check, *document, *choice->Printer, qty))
     return;
   IZelDriverPlugin* const driver = DriverOf(device->GetDeviceClass().Name);
   if (!driver) return;
@@ -374,8 +347,12 @@ bool TPrintRoad::Accepts(const TPrintCheck& check, TzelDocument& document,
 
 bool TPrintRoad::AskPrompts(TzelDocument& document, const std::vector<TzelPrompt*>& prompts,
                             TzelPrintQty* qty) {
-  return prompts.empty() || ShowPromptsDialog(*FHost.GetMainHandle(), FSettings, document, prompts,
-                                              qty) == TModalResult::mrOk;
+  if (prompts.empty()) return true;
+  if (ShowPromptsDialog(*FHost.GetMainHandle(), FSettings, document, prompts, qty) !=
+      TModalResult::mrOk)
+    return false;
+  ConfirmEntries(prompts);
+  return true;
 }
 
 IZelDriverPlugin* TPrintRoad::DriverOf(const char* deviceClassName) const {

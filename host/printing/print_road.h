@@ -14,7 +14,6 @@ namespace orv {
 class IZelHostAppInterface;
 class TDeviceServices;
 class TPrintCheck;
-class TzelDatasource;
 class TzelDocument;
 class TzelPrompt;
 
@@ -41,14 +40,11 @@ class TPrintRoad {
   // The first step: reads changed and missing data. False when the user does not want to print
   // without data that cannot be read. `repeats` becomes false when there are new records.
   bool ReadData(TzelDocument& document, bool& repeats);
-  // Reads the datasources again, and returns why one could not be read.
-  QString ReadAgain(TzelDocument& document, const std::vector<TzelDatasource*>& sources);
-  bool ReadMissingData(TzelDocument& document, QString reason);
   // Asks the prompts. Returns false if the user cancels, or if the label would not be printed with
   // the selected data, in which case the reason was displayed.
   bool ChooseData(TzelDocument& document, const std::vector<TzelPrompt*>& prompts,
                   TPrintChoice& choice);
-  bool HasChosenData(TzelDocument& document);
+  bool HasChosenData(TzelDocument& document, const TzelPrintQty& qty);
   std::optional<TPrintChoice> Choose(TzelDocument& document, const TPrintCommand& command,
                                      bool repeats);
   std::shared_ptr<TzelCustomDevice> InstalledDevice(const TzelCustomDevice& copy) const;

@@ -212,6 +212,19 @@ TEST_F(DocumentsTest, ASampleIsSavedAmongTheUsersLabels) {
   EXPECT_FALSE(document.IsModified());
 }
 
+TEST_F(DocumentsTest, AnExportReadsAChangedFileAndAsksWhereTheRecordHasBecomeAnother) {
+  const TzelText& name =
+      AddCsvRecords(Documents().NewDocument().ObjectsDB(), Folder.Path(), "Name\nBread\nRoll\n");
+  base::WriteFileSafely(Folder.Path() / "records.csv", "Name\nCroissant\nRoll\n");
+  TDialogAnswers answers;
+  answers.Press("Cancel");
+  SaveThroughDialog(1, "refused");
+  answers.Press("OK");
+  SaveThroughDialog(1, "out");
+  EXPECT_THAT(Export.Exported, ElementsAre("out.smp"));
+  EXPECT_EQ(name.GetText(), "Croissant");
+}
+
 TEST_F(DocumentsTest, AFailedSaveLeavesTheDocumentItsNameAndItsChanges) {
   TzelDocument& document = *Documents().LoadDocument(MakeLabel("a.zel"));
   document.ObjectsDB().LayoutProperties().SetStandaloneName("MINE");

@@ -165,6 +165,39 @@ TEST_F(PrintingTest, F4AsksAgainWhenItWouldPrintOtherRecords) {
   EXPECT_EQ(Spooler.Jobs.size(), 7) << "asks once whether to print without the file";
 }
 
+TEST_F(PrintingTest, ARecordThatHasBecomeAnotherIsPrintedOnlyOnRequest) {
+  TzelObjectsDB& label = Documents().NewDocument().ObjectsDB();
+  const auto write = [&](const std::string& second) {
+    std::this_thread::sleep_for(20ms);  // longer than the resolution of file times
+    base::WriteFileSafely(Root.Path() / "records.csv",
+                          "No;Name;Price;Stock\n1;Roll;0.50;9\n" + second + "\n3;Cake;9.00;1\n");
+  };
+  const TzelDatalink& number = AddCsvRecords(label, Root.Path(), "No\n").DataLink();
+  for (const char* field : {"Name", "Price"}) {
+    TzelDatalink& link = AddText(label, "").DataLink();
+    link.Assign(number);
+    link.SetFieldName(field);
+  }
+  write("2;Bread;2.50;5");
+  TzelDBConnections& connections = label.GetDBConnections();
+  connections.GetActiveDatasource()->Requery();
+  connections.SetRecNo(2);
+  write("2;Bread;2.50;4");
+  EXPECT_TRUE(PrintDirectly()) << "the stock is not printed";
+
+  write("2;Bagel;2.50;4");
+  UseDialog([&] { Host->Action("actPrint").trigger(); }, [](QDialog&) {});
+  EXPECT_TRUE(PrintDirectly({.PrintDatabase = true}));
+  EXPECT_EQ(MessageOf([&] { EXPECT_FALSE(PrintDirectly()); }),
+            "The label has shown \"2, Bread, 2.50\", and would print \"2, Bagel, 2.50\" now.");
+  connections.SetRecNo(3);
+  EXPECT_TRUE(PrintDirectly()) << "the user has selected another record";
+  connections.SetRecNo(2);
+  write("2;Bagel;" + std::string(100, '9') + "2;4");
+  UseDialog([&] { EXPECT_TRUE(PrintDirectly()); }, [](QDialog& dialog) { Click(dialog, "OK"); });
+  EXPECT_TRUE(PrintDirectly()) << "The same was asked again";
+}
+
 TEST_F(PrintingTest, OnlyThePrintForWhichThatWasTickedAbortsAJob) {
   Documents().NewDocument();
   QAction& repeat = Host->Action("actQuickPrint");

@@ -123,12 +123,24 @@ void TServerBackend::Run(QSqlDatabase& database, const QString& statement,
     RequireUsersProcedure(statement, Place().Database);
   }
   base::ScopeGuard close([&] { database.close(); });
-  Watch(database, [&] {
-    if (!FSettings.ReadOnly) return work();
-    BeginReading(database);
-    const base::ScopeGuard end([&] { database.rollback(); });
+  bool hasBegun = false;
+  const auto run = [&] {
+    if (FSettings.ReadOnly) BeginReading(database);
+    hasBegun = true;
+    const base::ScopeGuard end([&] {
+      if (FSettings.ReadOnly) database.rollback();
+    });
     work();
-  });
+  };
+  try {
+    Watch(database, run);
+  } catch (const EDataSetError&) {
+    if (hasBegun) throw;
+    // The server was restarted, or has closed the session because it was not used for hours.
+    database.close();
+    OpenConnection(database.connectionName());
+    Watch(database, run);
+  }
   close.Dismiss();
 }
 

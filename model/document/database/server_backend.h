@@ -10,7 +10,7 @@ class TServerBackend : public TBackend {
   using TBackend::TBackend;
 
   // Closes the session after a failure, because its state is unknown then. The next statement opens
-  // a new one, also on a server that was restarted meanwhile.
+  // a new one. If the server no longer knows the session, a reading begins again in a new one.
   void Run(QSqlDatabase& database, const QString& statement,
            const std::function<void()>& work) override;
 

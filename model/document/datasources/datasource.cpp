@@ -103,7 +103,13 @@ void TzelDatasource::OpenDataset() {
   const base::ScopeGuard done([this] { FIsOpening = false; });
   const TControlsDisabled disabled(FDataset);
   FDataset.Open();
-  if (FRecNo > 0) FDataset.SetRecNo(std::min(FRecNo, FDataset.RecordCount()));
+  GoToStoredRecord(FRecNo);
+}
+
+void TzelDatasource::GoToStoredRecord(int number) {
+  const bool isStored = number > 0;
+  if (isStored) FDataset.SetRecNo(std::min(number, FDataset.RecordCount()));
+  if (!isStored || (FIsByPrompt && !IsByPrompt())) LocateEntries();
 }
 
 void TzelDatasource::Close() {
@@ -111,24 +117,64 @@ void TzelDatasource::Close() {
   FRecNo = kNoRecord;
 }
 
-void TzelDatasource::Read() {
+void TzelDatasource::Reopen() {
   if (FDataset.Active()) Close();
   DBConnection().Open();
   OpenDataset();
+}
+
+void TzelDatasource::Read() {
+  Reopen();
   LocateEntries();
 }
 
-bool TzelDatasource::ReadAgain() {
+bool TzelDatasource::ReadAgain(const TTexts& shownTexts) {
   // Throws before closing the dataset if the files no longer exist, because its records are all
   // that is left of them.
   if (FDataset.Active() && !FFiles.isEmpty())
     RequireFiles(DBConnection().GetADOConnection().ConnectionString(), SQLText());
   const TControlsDisabled oneUpdate(FDataset);
-  const TRecordIdentity shown = FDataset.Active() ? TRecordIdentity(FDataset) : FLostRecord;
+  const TCurrentRecord shown = CurrentRecord();
+  if (!shown.IsDoubtful) FShownTexts = shownTexts;
   base::ScopeGuard keep([&] { FLostRecord = shown; });
-  Read();
+  Reopen();
   keep.Dismiss();
-  return shown.GoTo(FDataset);
+  if (LocateEntries(shown.LeftEntries)) return true;
+  const bool isFound = shown.Identity.GoTo(FDataset);
+  // A query for one article finds the right one, whatever has changed.
+  const bool hadOthers = shown.Count > 0 && std::max(shown.Count, FDataset.RecordCount()) > 1;
+  if (!shown.IsDoubtful && !hadOthers) return isFound;
+  FDoubtful = {FReading, FDataset.Bookmark()};
+  // Another program may be writing the file, so that it has no records yet.
+  if (FDataset.IsEmpty()) {
+    FLostRecord = shown;
+    FLostRecord.IsDoubtful = true;
+  }
+  return isFound;
+}
+
+TzelDatasource::TCurrentRecord TzelDatasource::CurrentRecord() {
+  if (FDataset.IsEmpty()) {
+    const bool wasNeverRead = FReading == 0 && !FIsOutdated;
+    return wasNeverRead ? TCurrentRecord{.Count = std::max(FRecNo, 1)} : FLostRecord;
+  }
+  TCurrentRecord shown{TRecordIdentity(FDataset), FDataset.RecordCount(), IsDoubtful(), {}};
+  for (TzelPrompt* const prompt : LookupPrompts()) {
+    const auto found = prompt->GetLookupDataLink().Find(prompt->GetText());
+    if (found && found != FDataset.Bookmark())
+      shown.LeftEntries.emplace_back(prompt->ID(), prompt->GetText());
+  }
+  return shown;
+}
+
+bool TzelDatasource::IsDoubtful() const {
+  return FDataset.Active() ? FDoubtful == std::pair(FReading, FDataset.Bookmark())
+                           : FLostRecord.IsDoubtful;
+}
+
+void TzelDatasource::Confirm() {
+  FDoubtful = {};
+  FLostRecord.IsDoubtful = false;
 }
 
 bool TzelDatasource::HasChangedFile() const {
@@ -145,13 +191,27 @@ void TzelDatasource::Requery() {
   }
 }
 
-void TzelDatasource::LocateEntries() {
-  if (!Document()) return;
+std::vector<TzelPrompt*> TzelDatasource::LookupPrompts() const {
+  if (!Document()) return {};
+  return Document()->WidgetList().GetList<TzelPrompt>(
+      [this](TzelPrompt& prompt) { return prompt.GetLookupDataLink().zelDatasource() == this; });
+}
+
+bool TzelDatasource::IsByPrompt() const {
+  return std::ranges::any_of(LookupPrompts(), [this](TzelPrompt* prompt) {
+    return prompt->GetLookupDataLink().Find(prompt->GetText()) == FDataset.Bookmark();
+  });
+}
+
+bool TzelDatasource::LocateEntries(const std::vector<std::pair<uint32_t, QString>>& except) {
   const QScopedValueRollback ownParametersWait(FIsOpening, true);
-  for (TzelPrompt* const prompt : Document()->WidgetList().GetList<TzelPrompt>()) {
-    TzelLookupDatalink& lookup = prompt->GetLookupDataLink();
-    if (lookup.zelDatasource() == this) lookup.DoLocate(prompt->GetText());
+  bool isFound = false;
+  for (TzelPrompt* const prompt : LookupPrompts()) {
+    const QString entry = prompt->GetText();
+    if (std::ranges::find(except, std::pair(prompt->ID(), entry)) == except.end())
+      isFound |= prompt->GetLookupDataLink().DoLocate(entry);
   }
+  return isFound;
 }
 
 void TzelDatasource::CheckForDependencies() {
@@ -164,8 +224,8 @@ void TzelDatasource::CheckForDependencies() {
   if (!FDataset.Active()) {
     FRecNo = storedRecord;
     FIsOutdated = wasOutdated;
-  } else if (storedRecord > 0) {
-    FDataset.SetRecNo(std::min(storedRecord, FDataset.RecordCount()));
+  } else {
+    GoToStoredRecord(storedRecord);
   }
 }
 
@@ -245,6 +305,8 @@ void TzelDatasource::LoadFromXML(pugi::xml_node node) {
   DatasourceTemplate = ReadBytes(node, "DatasourceTemplate");
   DataGridConfig = ReadBytes(node, "DataGridConfig");
   FRecNo = xml::ReadInteger(node, "RecNo", kNoRecord);
+  FIsByPrompt = xml::ReadBool(node, "ByPrompt", false);
+  FIsOutdated = xml::ReadBool(node, "Outdated", false);
   FDBParameters.LoadFromXML(node);
 }
 
@@ -255,6 +317,9 @@ void TzelDatasource::SaveToXML(pugi::xml_node node) const {
   WriteBytes(node, "DatasourceTemplate", DatasourceTemplate);
   WriteBytes(node, "DataGridConfig", DataGridConfig);
   if (FDataset.Active()) xml::Write(node, "RecNo", FDataset.RecNo());
+  const xml::TWriter field{node};
+  field.Optional("ByPrompt", IsByPrompt());
+  field.Optional("Outdated", FIsOutdated);
   FDBParameters.SaveToXML(node);
 }
 

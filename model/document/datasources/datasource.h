@@ -9,6 +9,7 @@
 namespace orv {
 
 class TzelDBConnection;
+class TzelPrompt;
 
 class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public IzelDatasource {
  public:
@@ -58,9 +59,20 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   // Returns whether a file has changed since its records were read. This does not include databases
   // on servers.
   bool HasChangedFile() const;
+  // The texts that the label shows of the current record, each with its field.
+  using TTexts = std::vector<std::pair<QString, QString>>;
   // Reads the records again and returns to the current one, even if reading them has failed in
-  // between. Returns false when that record is gone.
-  bool ReadAgain();
+  // between. If a prompt has selected it, the label goes to the record that the prompt finds now.
+  // Returns false when the record is gone. The texts are what ShownTexts returns afterwards.
+  bool ReadAgain(const TTexts& shownTexts = {});
+  // Whether the current record may be another one than before ReadAgain. That recognises it by its
+  // values, but does not know which of them is the key. False after the label has moved to another
+  // record.
+  bool IsDoubtful() const;
+  // Called when the user has accepted the record.
+  void Confirm();
+  // What the label showed before the record became doubtful.
+  const TTexts& ShownTexts() const { return FShownTexts; }
   // Links the parameters to the objects that they are named after.
   void CheckForDependencies();
   // The fields of the dataset, none while it is closed.
@@ -83,11 +95,29 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   friend class TzelDataSources;
   static constexpr int kNoRecord = -1;
 
+  // What ReadAgain has to know of the current record.
+  struct TCurrentRecord {
+    TRecordIdentity Identity;
+    int Count = 0;  // of all records; 0 if the label shows none
+    bool IsDoubtful = false;
+    // The entries of prompts which the user has left by going to this record.
+    std::vector<std::pair<uint32_t, QString>> LeftEntries;
+  };
+
   static void Fields(auto& self, auto field);
   void OpenDataset();
+  // Goes to the record with which the label was saved. If its number is not known, or if it was
+  // selected by a prompt that no longer finds it there, the prompts decide.
+  void GoToStoredRecord(int number);
   void BeforeOpen();
   void ParameterChanged();
-  void LocateEntries();
+  void Reopen();
+  TCurrentRecord CurrentRecord();
+  std::vector<TzelPrompt*> LookupPrompts() const;
+  bool IsByPrompt() const;
+  // Moves to the record that the prompts find, except for these entries. Returns false if there is
+  // none.
+  bool LocateEntries(const std::vector<std::pair<uint32_t, QString>>& except = {});
   void BindParameters();
   void BeginScroll();
   void EndScroll();
@@ -100,13 +130,18 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   bool FSQLLog = false;
   // The number of the record to which to move after opening.
   int FRecNo = kNoRecord;
+  // Whether a prompt has selected that record, and has to find it again.
+  bool FIsByPrompt = false;
   bool FIsOpening = false;
   int64_t FReading = 0;
   bool FIsOutdated = false;
   // The state of the files from which the records were read (see StateOfFiles).
   QString FFiles;
   // The record to which to move when the records can be read again.
-  TRecordIdentity FLostRecord;
+  TCurrentRecord FLostRecord;
+  // The doubtful record, and the reading in which it has this identifier.
+  std::pair<int64_t, TRecordId> FDoubtful;
+  TTexts FShownTexts;
   // The number of scrolls for which a batch of the document is open.
   int FScrolls = 0;
   TzelDBParameters FDBParameters{this};

@@ -14,11 +14,12 @@ namespace {
 // Finds a key that the user enters as the label shows it, which for numbers and dates differs from
 // the stored value.
 bool LocateShown(TDataSet& dataset, const TField& key, const QString& text,
-                 const TFormatSettings& format) {
+                 const IzelDocument* document) {
   // An exact match comes first, because "a1" and "A1" may be two articles.
   if (dataset.Locate(key.Name(), text) || dataset.Locate(key.Name(), text, Qt::CaseInsensitive))
     return true;
   if (key.DataType().id() == QMetaType::QString) return false;
+  const TFormatSettings& format = document ? document->LocaleFormatSettings() : UserFormat();
   if (IsNumberType(key.DataType())) {
     const auto whole = ParseWhole(text);
     const auto real = RealOf(text, format);
@@ -94,6 +95,16 @@ void TzelLookupDatalink::SetActive(bool value) {
     FCopy->CloneCursor(*DataSet());
 }
 
+std::optional<TRecordId> TzelLookupDatalink::Find(const QString& value) const {
+  const TField* const key = FindKeyField();
+  if (!key) return std::nullopt;
+  TClientDataSet records;
+  records.CloneCursor(*DataSet());
+  return LocateShown(records, records.Fields()[key->Index()], value, Document())
+             ? std::optional(records.Bookmark())
+             : std::nullopt;
+}
+
 bool TzelLookupDatalink::DoLocate(const QString& value) {
   const TField* const key = FindKeyField();
   if (!key) return false;
@@ -104,8 +115,7 @@ bool TzelLookupDatalink::DoLocate(const QString& value) {
     dataset.BeforeScroll = std::move(before);
     dataset.AfterScroll = std::move(after);
   });
-  return LocateShown(dataset, *key, value,
-                     Document() ? Document()->LocaleFormatSettings() : UserFormat());
+  return LocateShown(dataset, *key, value, Document());
 }
 
 void TzelLookupDatalink::CheckForDependencies() {

@@ -38,8 +38,9 @@ class ZELOBJECTSDB_EXPORT TzelLookupDatalink : public TzelPersistent, private TD
   // Opens the copy if the datasource is open and has the key field. It then follows each requery.
   void SetActive(bool value);
 
-  // Moves the datasource to the first record with this key, or with the key in other letter case.
-  // The datasource does not report that as a scroll.
+  // Returns the first record with this key, or with the key in other letter case.
+  std::optional<TRecordId> Find(const QString& value) const;
+  // Moves the datasource to that record. The datasource does not report that as a scroll.
   bool DoLocate(const QString& value);
 
   void CheckForDependencies();

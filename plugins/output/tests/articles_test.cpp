@@ -19,6 +19,10 @@ using enum TDatabaseKind;
 
 constexpr char kOneArticle[] = "SELECT * FROM %1 WHERE code = :Article";
 constexpr char kAllArticles[] = "SELECT * FROM %1";
+// A list in which the prompt looks up its article.
+constexpr char kLookup[] = "SELECT * FROM %1 ORDER BY code";
+// An order of all articles but one.
+constexpr char kOrder[] = "SELECT * FROM %1 WHERE code <> :Article ORDER BY code";
 
 class Articles : public NativePrintingTest, public ::testing::WithParamInterface<TDatabaseKind> {
  public:
@@ -51,6 +55,9 @@ class Articles : public NativePrintingTest, public ::testing::WithParamInterface
   }
   void Enter(const QString& article) {
     Documents().ActiveDocument()->ObjectsDB().SetShapeTextByName("Article", article, true);
+  }
+  TzelDBConnections& Connections() {
+    return Documents().ActiveDocument()->ObjectsDB().GetDBConnections();
   }
 
   // Returns the names on the printed labels, or the message that appears instead.
@@ -98,7 +105,11 @@ class Articles : public NativePrintingTest, public ::testing::WithParamInterface
     connection.GetADOConnection().Agree();
     TzelDatasource& source = connection.Datasources().Add();
     source.SetSQLText(QString(query).arg(FDatabase.Table()));
-    if (query == kOneArticle) source.DBParameters().Assign({{"Article", "A1"}});
+    if (source.SQLText().contains(":Article")) source.DBParameters().Assign({{"Article", "A1"}});
+    if (query == kLookup) {
+      article.GetLookupDataLink().SetZelDatasource(&source);
+      article.GetLookupDataLink().SetKeyField("code");
+    }
     barcode.DataLink().SetZelDatasource(&source);
     barcode.DataLink().SetFieldName("name");
     connection.Connect(true);
@@ -158,30 +169,85 @@ TEST_P(Articles, TheRightOneIsPrinted) {
        "Pear, Plum"},
       {"its file is gone", kAllArticles, false,
        [&] {
-         Documents().ActiveDocument()->ObjectsDB().GetDBConnections().SetRecNo(2);
+         Connections().SetRecNo(2);
          TakeAway();
          TDialogAnswers answers;
          if (isFile) answers.Press("No");
          const QString without = Print({.PrintDatabase = true});
          BringBack();
          Write(changed);
+         if (isFile) answers.Press("OK");
          return without + ", " + Print();
        },
        isFile ? "Fig Pear Kiwi, Plum" : "Fig Pear Kiwi, Pear"},
       {"all are printed before", kAllArticles, false,
        [&] {
-         Documents().ActiveDocument()->ObjectsDB().GetDBConnections().SetRecNo(2);
+         Connections().SetRecNo(2);
          const QString all = Print({.PrintDatabase = true});
          return all + ", " + Print();
        },
        "Fig Pear Kiwi, Pear"},
       {"others come before it", kAllArticles, false,
        [&] {
-         Documents().ActiveDocument()->ObjectsDB().GetDBConnections().SetRecNo(2);
+         Connections().SetRecNo(2);
          Write(changed);
+         TDialogAnswers answers;
+         if (isFile) answers.Press("OK");
          return Print();
        },
        isFile ? "Plum" : "Pear"},
+      {"its server is restarted", kOneArticle, false,
+       [&] {
+         TakeAway();
+         BringBack();
+         return Print();
+       },
+       "Pear"},
+      {"its list is replaced", kAllArticles, false,
+       [&] {
+         Connections().SetRecNo(2);
+         Write({"B2 Fig", "A1 Kiwi"});
+         TDialogAnswers answers;
+         if (isFile) answers.Press("Cancel");
+         if (isFile) answers.Press("OK");
+         const QString first = Print();
+         const QString second = Print();
+         return first + ", " + second + ", " + Print();
+       },
+       isFile ? "nothing, Kiwi, Kiwi" : "Pear, Pear, Pear"},
+      {"its file has one record and is replaced", kAllArticles, false,
+       [&] {
+         Write({"A1 Pear"});
+         Connections().GetActiveDatasource()->Requery();
+         Write({"A10 Kiwi"});
+         return Print();
+       },
+       isFile ? "Kiwi" : "Pear"},
+      {"its order grows", kOrder, false,
+       [&] {
+         Connections().SetRecNo(2);
+         Write({"A0 Plum", "A10 Fig", "B2 Kiwi"});
+         const QString all = Print({.PrintDatabase = true});
+         return all + ", " + Print();
+       },
+       "Plum Fig Kiwi, Kiwi"},
+      {"a prompt finds it in a replaced list", kLookup, false,
+       [&] {
+         Enter("A1");
+         Write({"A1 Plum", "B2 Pear", "C3 Fig"});
+         return Print();
+       },
+       isFile ? "Plum" : "Pear"},
+      {"a prompt does not find it", kLookup, false,
+       [&] {
+         Enter("C3");
+         TDialogAnswers answers;
+         answers.Press("OK");
+         const QString unknown = Print();
+         Enter("B2");
+         return unknown + ", " + Print();
+       },
+       "nothing, Kiwi"},
   };
   for (const bool isInstalled : {false, true}) {
     if (isInstalled) FPrinter.emplace("ORVT104300");

@@ -117,7 +117,7 @@ TEST_P(Server, ThatHangsOrDiesGivesAnErrorAndIsFoundAgain) {
       QElapsedTimer timer;
       timer.start();
       EXPECT_NE(ErrorOf(count), "") << when;
-      EXPECT_LT(timer.elapsed(), 5000) << when;
+      EXPECT_LT(timer.elapsed(), 7000) << when;
     }
     sample.SignalServer(SIGCONT);
   }

@@ -246,6 +246,59 @@ TEST_F(Datasource, FindsItsRecordAgainWhenItsFileCouldNotBeReadForAWhile) {
   EXPECT_EQ(file.Dataset().FieldByName("Code").AsString(), "B");
 }
 
+TEST_F(Datasource, APromptFindsItsRecordAgainUnlessTheUserHasLeftIt) {
+  const QTemporaryDir folder;
+  const QString fileName = folder.filePath("a.csv");
+  TzelDatasource& file = AddDatasource(CsvConnection(folder.path()), "SELECT * FROM [a.csv]");
+  Showing(file, "Code").SetName("Code");
+  auto& prompt = Add<TzelPrompt>();
+  prompt.GetLookupDataLink().SetZelDatasource(&file);
+  prompt.GetLookupDataLink().SetKeyField("Code");
+  prompt.SetText("B");
+  for (const auto& [record, code] : {std::pair(2, "B"), {3, "C"}}) {
+    WriteBytes(fileName, "No;Code;Price\n1;A;4\n2;B;5\n3;C;7\n");
+    file.Requery();
+    file.Dataset().SetRecNo(record);
+    Document.SetFileName(PathOf("label.zel"));
+    Document.Save(false);
+    WriteBytes(fileName, "No;Code;Price\n2;X;5\n9;B;6\n3;C;8\n4;D;1\n");
+    EXPECT_TRUE(file.ReadAgain());
+    EXPECT_EQ(file.Dataset().FieldByName("Code").AsString(), code);
+    EXPECT_EQ(file.IsDoubtful(), record == 3);
+    const auto opened = NewDocument();
+    opened->SetFileName(Document.FileName());
+    opened->Load();
+    opened->GetDBConnections().Connect(true);
+    EXPECT_EQ(opened->ShapeByName("Code")->GetText(), code);
+  }
+  file.Close();
+  const auto opened = Reload();
+  opened->GetDBConnections().Connect(true);
+  EXPECT_EQ(opened->ShapeByName("Code")->GetText(), "B") << "saved without a record number";
+}
+
+TEST_F(Datasource, ALabelRemembersThatItsDataBelongsToAnotherEntry) {
+  Add<TzelPrompt>().SetName("Article");
+  const QTemporaryDir folder;
+  WriteBytes(folder.filePath("a.csv"), "Code\nA\nB\n");
+  TzelDatasource& file =
+      AddDatasource(CsvConnection(folder.path()), "SELECT * FROM [a.csv] WHERE Code = :Article");
+  file.DBParameters().Assign({{"Article", "A"}});
+  file.Open();
+  connections.CheckForDependencies();
+  EXPECT_FALSE(file.IsOutdated());
+  QFile::rename(folder.filePath("a.csv"), folder.filePath("away"));
+  Document.SetShapeTextByName("Article", "B", true);
+
+  const auto loaded = Reload();
+  TzelDatasource& opened = loaded->GetDBConnections().GetItem(1).Datasources().GetItem(0);
+  EXPECT_TRUE(opened.IsOutdated());
+  QFile::rename(folder.filePath("away"), folder.filePath("a.csv"));
+  loaded->GetDBConnections().Connect(true);
+  EXPECT_FALSE(opened.IsOutdated());
+  EXPECT_EQ(opened.Dataset().FieldByName("Code").AsString(), "B");
+}
+
 TEST_F(Datasource, ReadsAnSqliteFileThatAnotherHasReplaced) {
   const TSampleDatabase before(TDatabaseKind::SQLite), after(TDatabaseKind::SQLite);
   TDatabaseConnection writer(TDatabaseConnection::TMode::ReadWrite);

@@ -1,0 +1,25 @@
+// Questions about the data that a label gets from databases, before it is printed or exported.
+#pragma once
+
+#include <QString>
+
+#include "packages/framework/forms/form.h"
+
+namespace orv {
+
+class TzelObjectsDB;
+struct TzelPrintQty;
+
+// Offers to read the datasources again that could not be read. `reason` tells why the last attempt
+// has failed. Returns mrYes when all are read, mrNo if the user wants the data that the label still
+// has, and otherwise mrCancel.
+TModalResult ReadMissingData(QWidget* window, TzelObjectsDB& label, QString reason);
+
+// Asks whether to print a record that has become another one since the label has shown it.
+bool AcceptsRecord(QWidget* window, TzelObjectsDB& label, const TzelPrintQty& qty);
+
+// Reads the changed data of a label that is exported as it is shown. Returns false if the user does
+// not want what it shows then.
+bool BringUpToDate(QWidget* window, TzelObjectsDB& label);
+
+}  // namespace orv
