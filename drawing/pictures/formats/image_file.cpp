@@ -9,18 +9,27 @@
 #include "common/text/translate.h"
 #include "common/threads/waiter.h"
 #include "drawing/pictures/formats/graphic.h"
+#include "drawing/pictures/formats/jpeg_scans.h"
 #include "drawing/pictures/formats/pcx_reader.h"
 #include "drawing/pictures/formats/svg_file.h"
 #include "drawing/pictures/formats/tga_reader.h"
+#include "drawing/pictures/formats/vector_graphic.h"
 
 namespace orv {
 namespace {
+
+// Returns the text of a drawing that Qt can paint in its own size.
+QByteArray CheckedSvg(const QByteArray& content) {
+  const TSvgFile svg = OpenSvg(content);
+  svg.CheckPaintingTime(svg.Size);
+  return svg.Text;
+}
 
 TImageFile Decode(const QByteArray& content) {
   if (IsPcx(content)) return {ReadPcx(content), "pcx"};
   if (IsTga(content)) return {ReadTga(content), "tga"};
   QBuffer buffer;
-  buffer.setData(IsSvg(content) ? OpenSvg(content).Text : content);
+  buffer.setData(IsSvg(content) ? CheckedSvg(content) : content);
   buffer.open(QIODevice::ReadOnly);
   QImageReader reader(&buffer);
   const QByteArray format = reader.format();
@@ -35,6 +44,7 @@ TImageFile Decode(const QByteArray& content) {
   constexpr int64_t kPixelsPerMegabyte = 1024 * 1024 / 4;
   if (int64_t{size.width()} * size.height() > QImageReader::allocationLimit() * kPixelsPerMegabyte)
     throw EInvalidGraphic(Tr("The picture is too large"));
+  if (ScannedPixels(content, size) > kMostScannedPixels) ThrowDrawingTooComplex();
   const QImage image = reader.read();
   if (image.isNull()) throw EInvalidGraphic(reader.errorString());
   return {image, format};

@@ -5,12 +5,16 @@
 #include <QBuffer>
 #include <QFileInfo>
 #include <QImageReader>
+#include <QPainter>
 #include <QRegularExpression>
+#include <QSvgRenderer>
 #include <QXmlStreamReader>
 #include <system_error>
 
 #include "base/foreign_file.h"
 #include "common/files/host_path.h"
+#include "drawing/pictures/formats/jpeg_scans.h"
+#include "drawing/pictures/formats/svg_uses.h"
 #include "drawing/pictures/formats/vector_graphic.h"
 
 namespace orv {
@@ -46,9 +50,33 @@ QByteArray Unpacked(const QByteArray& file) {
   return text;
 }
 
+// Returns the name of an element without the prefix of its namespace.
+QStringView PlainName(const QXmlStreamReader& xml) {
+  const QStringView name = xml.qualifiedName();
+  return name.sliced(name.lastIndexOf(u':') + 1);
+}
+
 bool IsEffect(QStringView element) {
   constexpr std::array kEffects{u"clipPath", u"mask", u"pattern", u"marker", u"filter"};
   return std::ranges::find(kEffects, element) != kEffects.end();
+}
+
+// Lets Qt's renderer read the text of a drawing, and estimates how long it paints.
+void Load(TSvgFile& svg) {
+  svg.Renderer = std::make_shared<QSvgRenderer>();
+  if (!svg.Renderer->load(svg.Text)) ThrowDamagedDrawing();
+  if (!svg.FillsItsSize) svg.Renderer->setAspectRatioMode(Qt::KeepAspectRatio);
+  svg.Size = svg.Renderer->defaultSize();
+  if (svg.Size.isEmpty()) svg.Size = svg.Renderer->viewBoxF().size();
+  if (svg.Size.isEmpty()) return;
+  svg.PaintingTime = EstimatePainting(svg.Size, [&](QPainter& painter) {
+    svg.Renderer->render(&painter, {{}, svg.Size});
+  });
+  // The renderer ignores the rest of a path that has more points than this. It notices that behind
+  // an element of the path, of which an arc can add twelve. Longer paths are those of texts.
+  constexpr int kMostPoints = 0x7FFF, kMostPointsOfElement = 12;
+  const int longest = svg.PaintingTime.LongestPath;
+  if (longest > kMostPoints && longest <= kMostPoints + kMostPointsOfElement) svg.HasEffects = true;
 }
 
 // Checks a drawing, and counts its elements together with those of the drawings in its images.
@@ -58,27 +86,50 @@ class TSvgReader {
     TSvgFile svg{.Text = Unpacked(file)};
     // A drawing may itself be longer, because it can contain images as text.
     if (FImageDepth > 0) Count(FTextBytes, svg.Text.size(), kLongestText);
-    QXmlStreamReader xml(svg.Text);
-    // Like Qt's renderer, ignores everything behind the root element.
-    for (int depth = 0; !xml.atEnd();) {
-      const QXmlStreamReader::TokenType token = xml.readNext();
-      if (token == QXmlStreamReader::EndElement && --depth == 0) return svg;
-      if (token == QXmlStreamReader::ProcessingInstruction)
-        CheckStyleSheet(xml.processingInstructionData().toString());
-      if (token != QXmlStreamReader::StartElement) continue;
-      Count(FElements, 1, kMostElements);
-      if (++depth == 1)
-        svg.FillsItsSize =
-            xml.attributes().value(QLatin1StringView("preserveAspectRatio")).startsWith(u"none");
-      svg.HasEffects = svg.HasEffects || IsEffect(xml.name());
-      if (xml.name() == u"image") CheckImage(xml.attributes());
-    }
-    ThrowDamagedDrawing();
+    CheckElements(svg);
+    Load(svg);
+    return svg;
   }
 
  private:
   static void Count(int64_t& sum, int64_t more, int64_t most) {
     if ((sum += more) > most) ThrowDrawingTooComplex();
+  }
+
+  void CheckElements(TSvgFile& svg) {
+    QXmlStreamReader xml(svg.Text);
+    // Like Qt's renderer, accepts prefixes that are not declared. Drawings copied from web pages
+    // have them.
+    xml.setNamespaceProcessing(false);
+    TSvgUses uses;
+    int textDepth = 0;  // of the text element that is open, or 0
+    // Like Qt's renderer, ignores everything behind the root element.
+    for (int depth = 0; !xml.atEnd();) {
+      const QXmlStreamReader::TokenType token = xml.readNext();
+      if (token == QXmlStreamReader::EndElement) {
+        uses.Close();
+        if (depth == textDepth) textDepth = 0;
+        if (--depth == 0) return Count(FElements, uses.CountRepeated(kMostElements), kMostElements);
+      }
+      if (token == QXmlStreamReader::ProcessingInstruction)
+        CheckStyleSheet(xml.processingInstructionData().toString());
+      if (token == QXmlStreamReader::Characters && textDepth > 0) {
+        Count(FElements, xml.text().size(), kMostElements);
+        uses.AddLetters(xml.text().size());
+      }
+      if (token != QXmlStreamReader::StartElement) continue;
+      Count(FElements, 1, kMostElements);
+      const QXmlStreamAttributes attributes = xml.attributes();
+      const QStringView name = PlainName(xml);
+      uses.Open(name, attributes);
+      if (++depth == 1)
+        svg.FillsItsSize =
+            attributes.value(QLatin1StringView("preserveAspectRatio")).startsWith(u"none");
+      if (textDepth == 0 && name.startsWith(u"text")) textDepth = depth;
+      svg.HasEffects = svg.HasEffects || IsEffect(name);
+      if (name == u"image") CheckImage(attributes);
+    }
+    ThrowDamagedDrawing();
   }
 
   void CheckStyleSheet(const QString& instruction) {
@@ -113,14 +164,24 @@ class TSvgReader {
     Count(FImageBytes, std::max<int64_t>(image.size(), kLeastImageBytes), kMostImageBytes);
     if (IsSvg(image)) {
       if (++FImageDepth > kDeepestImage) ThrowDrawingTooComplex();
-      Read(image);
+      const TSvgFile drawing = Read(image);
       --FImageDepth;
-      return;
+      return CheckImageDrawing(drawing);
     }
     QBuffer buffer;
     buffer.setData(image);
     const QSize size = QImageReader(&buffer).size();
-    if (size.isValid()) Count(FImageDots, int64_t{size.width()} * size.height(), kMostImageDots);
+    if (!size.isValid()) return;
+    Count(FImageDots, int64_t{size.width()} * size.height(), kMostImageDots);
+    Count(FScannedPixels, ScannedPixels(image, size), kMostScannedPixels);
+  }
+
+  // Qt's renderer paints a drawing in an image when it reads the drawing around it.
+  void CheckImageDrawing(const TSvgFile& drawing) {
+    const QSize size = drawing.Renderer->defaultSize();
+    Count(FImageDots, int64_t{size.width()} * size.height(), kMostImageDots);
+    FImageSeconds += drawing.PaintingTime.SecondsFor(size);
+    if (FImageSeconds > TPaintingTime::kMostSeconds) ThrowDrawingTooComplex();
   }
 
   int FImageDepth = 0;
@@ -128,9 +189,15 @@ class TSvgReader {
   int64_t FElements = 0;
   int64_t FImageBytes = 0;
   int64_t FImageDots = 0;
+  int64_t FScannedPixels = 0;
+  double FImageSeconds = 0;
 };
 
 }  // namespace
+
+void TSvgFile::CheckPaintingTime(QSizeF dots) const {
+  if (PaintingTime.SecondsFor(dots) > PaintingTime.kMostSeconds) ThrowDrawingTooComplex();
+}
 
 bool IsSvg(const QByteArray& file) {
   QBuffer buffer;
