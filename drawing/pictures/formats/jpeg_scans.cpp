@@ -16,7 +16,7 @@ bool IsSingle(uint8_t marker) {
 
 // Goes from marker to marker, because the segments of a photograph can contain whole pictures, and
 // more can follow behind its end.
-int CountScans(const QByteArray& file) {
+int CountScans(QByteArrayView file) {
   int scans = 0;
   qsizetype at = 0;
   while ((at = file.indexOf('\xFF', at)) >= 0 && at + 1 < file.size()) {
@@ -27,14 +27,14 @@ int CountScans(const QByteArray& file) {
     if (IsSingle(marker)) continue;
     if (marker == kScan) ++scans;
     if (at + 2 > file.size()) break;
-    at += qFromBigEndian<uint16_t>(file.constData() + at);
+    at += qFromBigEndian<uint16_t>(file.data() + at);
   }
   return scans;
 }
 
 }  // namespace
 
-int64_t ScannedPixels(const QByteArray& file, QSize size) {
+int64_t ScannedPixels(QByteArrayView file, QSize size) {
   if (!file.startsWith("\xFF\xD8")) return 0;
   return int64_t{size.width()} * size.height() * CountScans(file);
 }

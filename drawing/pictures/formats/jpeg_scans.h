@@ -2,7 +2,7 @@
 // scans, usually ten, but a small file can have thousands.
 #pragma once
 
-#include <QByteArray>
+#include <QByteArrayView>
 #include <QSize>
 
 #include "orvdrawengr_export.h"
@@ -13,6 +13,6 @@ namespace orv {
 inline constexpr int64_t kMostScannedPixels = 4'000'000'000;
 
 // Returns the number of pixels that are decoded in all scans, or 0 when the file is no JPEG.
-ORVDRAWENGR_EXPORT int64_t ScannedPixels(const QByteArray& file, QSize size);
+ORVDRAWENGR_EXPORT int64_t ScannedPixels(QByteArrayView file, QSize size);
 
 }  // namespace orv

@@ -56,6 +56,37 @@ QStringView PlainName(const QXmlStreamReader& xml) {
   return name.sliced(name.lastIndexOf(u':') + 1);
 }
 
+// Collects the prefixes of a drawing's names. Drawings copied from web pages use some without
+// declaring them, which Qt's renderer accepts and librsvg does not.
+class TPrefixes {
+ public:
+  void Add(QStringView name) {
+    const qsizetype colon = name.indexOf(u':');
+    if (colon < 0) return;
+    const bool isDeclaration = name.startsWith(u"xmlns:");
+    const QStringView prefix = isDeclaration ? name.sliced(colon + 1) : name.first(colon);
+    QStringList& names = isDeclaration ? FDeclared : FUsed;
+    if (!names.contains(prefix)) names.append(prefix.toString());
+  }
+
+  // Declares the prefixes in the text's root element.
+  void Declare(QByteArray& text, const QString& root) const {
+    const qsizetype start = text.indexOf(('<' + root).toUtf8());
+    if (start < 0) return;
+    for (const QString& prefix : FUsed) {
+      if (prefix == u"xml" || FDeclared.contains(prefix)) continue;
+      const QString space =
+          prefix == u"xlink" ? QStringLiteral("http://www.w3.org/1999/xlink") : "urn:" + prefix;
+      text.insert(start + 1 + root.size(),
+                  QStringLiteral(" xmlns:%1='%2'").arg(prefix, space).toUtf8());
+    }
+  }
+
+ private:
+  QStringList FUsed;
+  QStringList FDeclared;
+};
+
 bool IsEffect(QStringView element) {
   constexpr std::array kEffects{u"clipPath", u"mask", u"pattern", u"marker", u"filter"};
   return std::ranges::find(kEffects, element) != kEffects.end();
@@ -98,9 +129,9 @@ class TSvgReader {
 
   void CheckElements(TSvgFile& svg) {
     QXmlStreamReader xml(svg.Text);
-    // Like Qt's renderer, accepts prefixes that are not declared. Drawings copied from web pages
-    // have them.
-    xml.setNamespaceProcessing(false);
+    xml.setNamespaceProcessing(false);  // as Qt's renderer does, see TPrefixes
+    TPrefixes prefixes;
+    QString root;
     TSvgUses uses;
     int textDepth = 0;  // of the text element that is open, or 0
     // Like Qt's renderer, ignores everything behind the root element.
@@ -109,7 +140,9 @@ class TSvgReader {
       if (token == QXmlStreamReader::EndElement) {
         uses.Close();
         if (depth == textDepth) textDepth = 0;
-        if (--depth == 0) return Count(FElements, uses.CountRepeated(kMostElements), kMostElements);
+        if (--depth > 0) continue;
+        Count(FElements, uses.CountRepeated(kMostElements), kMostElements);
+        return prefixes.Declare(svg.Text, root);
       }
       if (token == QXmlStreamReader::ProcessingInstruction)
         CheckStyleSheet(xml.processingInstructionData().toString());
@@ -122,9 +155,14 @@ class TSvgReader {
       const QXmlStreamAttributes attributes = xml.attributes();
       const QStringView name = PlainName(xml);
       uses.Open(name, attributes);
-      if (++depth == 1)
+      prefixes.Add(xml.qualifiedName());
+      for (const QXmlStreamAttribute& attribute : attributes)
+        prefixes.Add(attribute.qualifiedName());
+      if (++depth == 1) {
+        root = xml.qualifiedName().toString();
         svg.FillsItsSize =
             attributes.value(QLatin1StringView("preserveAspectRatio")).startsWith(u"none");
+      }
       if (textDepth == 0 && name.startsWith(u"text")) textDepth = depth;
       svg.HasEffects = svg.HasEffects || IsEffect(name);
       if (name == u"image") CheckImage(attributes);

@@ -17,7 +17,7 @@ struct TSvgFile {
   // Throws EInvalidGraphic when the renderer would take too long to paint so many dots.
   void CheckPaintingTime(QSizeF dots) const;
 
-  QByteArray Text;  // unpacked
+  QByteArray Text;  // unpacked, and with all prefixes declared
   std::shared_ptr<QSvgRenderer> Renderer;
   QSizeF Size;  // empty if the drawing has none
   TPaintingTime PaintingTime;

@@ -96,6 +96,15 @@ TEST(PictureFormats, ShareThePixelsOfEqualFiles) {
   EXPECT_EQ(Painted(*second).pixelColor(16, 5), QColor(Qt::white));
 }
 
+TEST(PictureFormats, OpenPhotographsThatContainOthers) {
+  const QByteArray scans = QByteArray("\xFF\xDA\x00\x02", 4).repeated(10'000);
+  const QByteArray preview = QByteArray("\xFF\xE1\x9C\x42", 4) + scans;
+  QByteArray file = QByteArray::fromStdString(
+      base::testing::RunShell("ppmmake red 1000 1000 | pnmtojpeg -progressive"));
+  file.insert(2, preview);
+  EXPECT_EQ(TZWDeUtils::LoadFromStream("a.jpg", file + scans)->Size(), QSize(1000, 1000));
+}
+
 TEST(PictureFormats, ShowThroughABitmapsWhite) {
   QImage white(20, 10, QImage::Format_RGB32);
   white.fill(Qt::white);
@@ -237,14 +246,17 @@ TEST(SvgDrawings, ShowTheirImagesAndMayBeCompressed) {
 }
 
 TEST(SvgDrawings, MayUsePrefixesThatAreNotDeclared) {
-  for (const char* const effect : {"", "<svg:mask id='m'/>"}) {
-    const QByteArray svg =
-        QByteArray(
-            "<svg xmlns='http://www.w3.org/2000/svg' width='20' height='10'>"
-            "<defs><rect id='r' width='10' height='10' fill='#f00' inkscape:label='Box'/>"
-            "</defs><use xlink:href='#r'/>") +
-        effect + "</svg>";
-    EXPECT_EQ(Painted(*TZWDeUtils::LoadFromStream("a.svg", svg)).pixelColor(4, 5), Qt::red);
+  const QByteArray box = "<rect id='r' width='20' height='10' fill='#f00' inkscape:label='Box'/>";
+  const QByteArray effect =
+      "<svg:clipPath xmlns:svg='http://www.w3.org/2000/svg' id='c'>"
+      "<rect width='10' height='10'/></svg:clipPath>";
+  for (const bool isClipped : {false, true}) {
+    const QByteArray svg = "<svg xmlns='http://www.w3.org/2000/svg' width='20' height='10'><defs>" +
+                           box + (isClipped ? effect : "") +
+                           "</defs><use xlink:href='#r' clip-path='url(#c)'/></svg>";
+    const QImage image = Painted(*TZWDeUtils::LoadFromStream("a.svg", svg));
+    EXPECT_EQ(image.pixelColor(4, 5), Qt::red);
+    EXPECT_EQ(image.pixelColor(16, 5), isClipped ? Qt::blue : Qt::red);
   }
 }
 
