@@ -14,7 +14,7 @@
 #include "base/foreign_file.h"
 #include "common/files/host_path.h"
 #include "drawing/pictures/formats/jpeg_scans.h"
-#include "drawing/pictures/formats/svg_uses.h"
+#include "drawing/pictures/formats/svg_work.h"
 #include "drawing/pictures/formats/vector_graphic.h"
 
 namespace orv {
@@ -110,7 +110,7 @@ void Load(TSvgFile& svg) {
   if (longest > kMostPoints && longest <= kMostPoints + kMostPointsOfElement) svg.HasEffects = true;
 }
 
-// Checks a drawing, and counts its elements together with those of the drawings in its images.
+// Checks a drawing, and counts its work together with that of the drawings in its images.
 class TSvgReader {
  public:
   TSvgFile Read(const QByteArray& file) {
@@ -132,29 +132,24 @@ class TSvgReader {
     xml.setNamespaceProcessing(false);  // as Qt's renderer does, see TPrefixes
     TPrefixes prefixes;
     QString root;
-    TSvgUses uses;
-    int textDepth = 0;  // of the text element that is open, or 0
+    TSvgWork work;
     // Like Qt's renderer, ignores everything behind the root element.
     for (int depth = 0; !xml.atEnd();) {
       const QXmlStreamReader::TokenType token = xml.readNext();
       if (token == QXmlStreamReader::EndElement) {
-        uses.Close();
-        if (depth == textDepth) textDepth = 0;
+        work.Close();
         if (--depth > 0) continue;
-        Count(FElements, uses.CountRepeated(kMostElements), kMostElements);
+        Count(FWork, work.Count() + work.CountHidden(kMostElements), kMostElements);
         return prefixes.Declare(svg.Text, root);
       }
       if (token == QXmlStreamReader::ProcessingInstruction)
         CheckStyleSheet(xml.processingInstructionData().toString());
-      if (token == QXmlStreamReader::Characters && textDepth > 0) {
-        Count(FElements, xml.text().size(), kMostElements);
-        uses.AddLetters(xml.text().size());
-      }
+      if (token == QXmlStreamReader::Characters) work.AddText(xml.text());
       if (token != QXmlStreamReader::StartElement) continue;
-      Count(FElements, 1, kMostElements);
       const QXmlStreamAttributes attributes = xml.attributes();
       const QStringView name = PlainName(xml);
-      uses.Open(name, attributes);
+      work.Open(name, attributes);
+      if (work.Count() > kMostElements) ThrowDrawingTooComplex();
       prefixes.Add(xml.qualifiedName());
       for (const QXmlStreamAttribute& attribute : attributes)
         prefixes.Add(attribute.qualifiedName());
@@ -163,7 +158,6 @@ class TSvgReader {
         svg.FillsItsSize =
             attributes.value(QLatin1StringView("preserveAspectRatio")).startsWith(u"none");
       }
-      if (textDepth == 0 && name.startsWith(u"text")) textDepth = depth;
       svg.HasEffects = svg.HasEffects || IsEffect(name);
       if (name == u"image") CheckImage(attributes);
     }
@@ -224,7 +218,7 @@ class TSvgReader {
 
   int FImageDepth = 0;
   int64_t FTextBytes = 0;
-  int64_t FElements = 0;
+  int64_t FWork = 0;
   int64_t FImageBytes = 0;
   int64_t FImageDots = 0;
   int64_t FScannedPixels = 0;
