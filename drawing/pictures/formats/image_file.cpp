@@ -13,7 +13,6 @@
 #include "drawing/pictures/formats/pcx_reader.h"
 #include "drawing/pictures/formats/svg_file.h"
 #include "drawing/pictures/formats/tga_reader.h"
-#include "drawing/pictures/formats/vector_graphic.h"
 
 namespace orv {
 namespace {
@@ -42,9 +41,10 @@ TImageFile Decode(const QByteArray& content) {
   // Checks the size before Qt reads the picture, because Qt would only report that it cannot read
   // the data.
   constexpr int64_t kPixelsPerMegabyte = 1024 * 1024 / 4;
-  if (int64_t{size.width()} * size.height() > QImageReader::allocationLimit() * kPixelsPerMegabyte)
+  if (int64_t{size.width()} * size.height() >
+          QImageReader::allocationLimit() * kPixelsPerMegabyte ||
+      ScannedPixels(content, size) > kMostScannedPixels)
     throw EInvalidGraphic(Tr("The picture is too large"));
-  if (ScannedPixels(content, size) > kMostScannedPixels) ThrowDrawingTooComplex();
   const QImage image = reader.read();
   if (image.isNull()) throw EInvalidGraphic(reader.errorString());
   return {image, format};

@@ -34,6 +34,14 @@ double DotsOf(const QRectF& box) {
   return size.x() * size.y();
 }
 
+// Qt's SVG renderer stops reading a path that has more points than this. It notices that after each
+// command, of which an arc adds twelve. A path with even more points comes from a text or a
+// polygon.
+bool IsCut(const QPainterPath& path) {
+  constexpr int kMostPoints = 0x7FFF, kPointsOfArc = 12;
+  return path.elementCount() > kMostPoints && path.elementCount() <= kMostPoints + kPointsOfArc;
+}
+
 // The edges of a path. Qt's rasterizer has memory for few dots of them, so it paints a path in
 // bands: the more edges cross a row, the fewer rows has a band. Each band costs a look at all
 // edges, and a walk along the whole length of those that cross it.
@@ -126,7 +134,7 @@ class TTimeEngine : public QPaintEngine {
   Type type() const override { return User; }
 
   void drawPath(const QPainterPath& path) override {
-    Time.LongestPath = std::max(Time.LongestPath, path.elementCount());
+    Time.HasCutPath = Time.HasCutPath || IsCut(path);
     if (Time.Seconds > Time.kMostSeconds) return;
     const QTransform toDevice = painter()->combinedTransform();
     if (painter()->brush().style() != Qt::NoBrush) {

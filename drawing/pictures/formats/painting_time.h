@@ -17,7 +17,8 @@ struct TPaintingTime {
 
   // The time for a drawing whose longer side has 1,000 dots. Only the first seconds are estimated.
   double Seconds = 0;
-  int LongestPath = 0;  // in points
+  // Whether Qt's SVG renderer has left out the end of a path.
+  bool HasCutPath = false;
 };
 
 // `paint` must paint the drawing from (0, 0) to `size`.

@@ -7,6 +7,7 @@
 #include <QImageReader>
 #include <QPainter>
 #include <QRegularExpression>
+#include <QSet>
 #include <QSvgRenderer>
 #include <QXmlStreamReader>
 #include <system_error>
@@ -63,28 +64,29 @@ class TPrefixes {
   void Add(QStringView name) {
     const qsizetype colon = name.indexOf(u':');
     if (colon < 0) return;
-    const bool isDeclaration = name.startsWith(u"xmlns:");
-    const QStringView prefix = isDeclaration ? name.sliced(colon + 1) : name.first(colon);
-    QStringList& names = isDeclaration ? FDeclared : FUsed;
-    if (!names.contains(prefix)) names.append(prefix.toString());
+    if (name.startsWith(u"xmlns:"))
+      FDeclared.insert(name.sliced(colon + 1).toString());
+    else
+      FUsed.insert(name.first(colon).toString());
   }
 
   // Declares the prefixes in the text's root element.
   void Declare(QByteArray& text, const QString& root) const {
-    const qsizetype start = text.indexOf(('<' + root).toUtf8());
-    if (start < 0) return;
-    for (const QString& prefix : FUsed) {
-      if (prefix == u"xml" || FDeclared.contains(prefix)) continue;
+    QString declarations;
+    for (const QString& prefix : FUsed - FDeclared) {
+      if (prefix == u"xml") continue;
       const QString space =
           prefix == u"xlink" ? QStringLiteral("http://www.w3.org/1999/xlink") : "urn:" + prefix;
-      text.insert(start + 1 + root.size(),
-                  QStringLiteral(" xmlns:%1='%2'").arg(prefix, space).toUtf8());
+      declarations += QStringLiteral(" xmlns:%1='%2'").arg(prefix, space);
     }
+    const qsizetype start = text.indexOf(('<' + root).toUtf8());
+    if (start >= 0 && !declarations.isEmpty())
+      text.insert(start + 1 + root.size(), declarations.toUtf8());
   }
 
  private:
-  QStringList FUsed;
-  QStringList FDeclared;
+  QSet<QString> FUsed;
+  QSet<QString> FDeclared;
 };
 
 bool IsEffect(QStringView element) {
@@ -96,18 +98,13 @@ bool IsEffect(QStringView element) {
 void Load(TSvgFile& svg) {
   svg.Renderer = std::make_shared<QSvgRenderer>();
   if (!svg.Renderer->load(svg.Text)) ThrowDamagedDrawing();
-  if (!svg.FillsItsSize) svg.Renderer->setAspectRatioMode(Qt::KeepAspectRatio);
   svg.Size = svg.Renderer->defaultSize();
   if (svg.Size.isEmpty()) svg.Size = svg.Renderer->viewBoxF().size();
   if (svg.Size.isEmpty()) return;
   svg.PaintingTime = EstimatePainting(svg.Size, [&](QPainter& painter) {
     svg.Renderer->render(&painter, {{}, svg.Size});
   });
-  // The renderer ignores the rest of a path that has more points than this. It notices that behind
-  // an element of the path, of which an arc can add twelve. Longer paths are those of texts.
-  constexpr int kMostPoints = 0x7FFF, kMostPointsOfElement = 12;
-  const int longest = svg.PaintingTime.LongestPath;
-  if (longest > kMostPoints && longest <= kMostPoints + kMostPointsOfElement) svg.HasEffects = true;
+  svg.HasEffects = svg.HasEffects || svg.PaintingTime.HasCutPath;
 }
 
 // Checks a drawing, and counts its work together with that of the drawings in its images.

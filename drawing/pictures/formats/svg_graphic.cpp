@@ -15,6 +15,7 @@ constexpr QSizeF kLargestSize(8192, 8192);
 
 TVectorImage ReadSvg(const QByteArray& file) {
   const TSvgFile svg = OpenSvg(file);
+  if (!svg.FillsItsSize) svg.Renderer->setAspectRatioMode(Qt::KeepAspectRatio);
   QSizeF size = svg.Size;
   if (size.isEmpty()) throw EInvalidGraphic(QStringLiteral("The SVG drawing has no size"));
   if (size.width() > kLargestSize.width() || size.height() > kLargestSize.height())
