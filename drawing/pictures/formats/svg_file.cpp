@@ -22,7 +22,7 @@ namespace orv {
 namespace {
 
 constexpr qsizetype kLongestText = 64 << 20;
-constexpr int kMostElements = 1'000'000;  // for which Qt needs 400 MB
+constexpr int kMostElements = 1'000'000;  // for which Qt needs up to 1 GB
 constexpr int64_t kMostImageDots = 64'000'000;
 constexpr int64_t kMostImageBytes = 4 * kMostImageDots;
 constexpr int64_t kLeastImageBytes = 1 << 14;  // opening a small image takes time too

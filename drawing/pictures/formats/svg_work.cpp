@@ -12,6 +12,7 @@ void TSvgWork::Open(QStringView name, const QXmlStreamAttributes& attributes) {
     const QStringView address = attributes.value(QLatin1StringView("xlink:href"));
     FUses.push_back({FCount, address.mid(1).toString()});  // without the "#"
   }
+  if (name == u"path" || name == u"text") ++FPathsAndTexts;
   ++FCount;
 }
 

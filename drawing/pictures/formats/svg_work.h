@@ -18,8 +18,9 @@ class TSvgWork {
   void AddText(QStringView text);
   void Close();
 
-  // The number of elements, and of letters in texts, each of which takes as long as an element.
-  int64_t Count() const { return FCount; }
+  // The number of elements, and of letters in texts, each of which takes as long as an element. A
+  // path or text of its own counts as four: a million paths would need 4 GB.
+  int64_t Count() const { return FCount + 3 * FPathsAndTexts; }
   // Returns the work that comes on top of that when the file is complete, in elements too. Stops
   // counting above `most`.
   int64_t CountHidden(int64_t most);
@@ -45,6 +46,7 @@ class TSvgWork {
   void AddRepeated(const TElement& parent, int depth);
 
   int64_t FCount = 0;
+  int64_t FPathsAndTexts = 0;
   int64_t FSelectorParts = 0;
   int64_t FHidden = 0;
   int64_t FMostHidden = 0;

@@ -331,6 +331,8 @@ TEST(SvgDrawings, ThatWouldHangOrFillTheMemoryOrEndTheProgramAreRefused) {
       withImages(30, large.c_str()),
       Svg(CrossingPath()),
       SvgWithImage("data:image/svg+xml;base64," + Svg(CrossingPath()).toBase64()),
+      Svg("<style>" + QByteArray(".a{}").repeated(20'000) + "</style>" +
+          QByteArray("<g/>").repeated(60'000)),
       Svg(Repeated("<g/>", 7, false)),
       Svg(Repeated("<text>abcdef</text>", 6, true)),
       SvgWithImage("data:image/jpeg;base64," + JpegOfManyScans().toBase64()),
