@@ -30,9 +30,9 @@ TFilePreview ReadImg(const QString& path) {
 
 TFilePreview ReadSvg(const QString& path) {
   constexpr QSize kSharpOnAnyScreen{2048, 2048};
-  const std::string file = base::ReadForeignFile(HostPathOf(path));
-  QSvgRenderer drawing;
-  drawing.load(OpenSvg(QByteArray::fromStdString(file)).Text);
+  const TSvgFile file = OpenSvg(QByteArray::fromStdString(base::ReadForeignFile(HostPathOf(path))));
+  file.CheckPaintingTime(kSharpOnAnyScreen);
+  QSvgRenderer& drawing = *file.Renderer;
   if (drawing.defaultSize().isEmpty()) return {};
   const QSize size = drawing.defaultSize().scaled(kSharpOnAnyScreen, Qt::KeepAspectRatio);
   QImage picture(size.expandedTo({1, 1}), QImage::Format_RGB32);

@@ -8,7 +8,8 @@
 namespace orv {
 namespace {
 
-ORV_LATE_FUNCTION("librsvg-2.so.2", rsvg_handle_new_from_data)
+ORV_LATE_FUNCTION("libgio-2.0.so.0", g_memory_input_stream_new_from_data)
+ORV_LATE_FUNCTION("librsvg-2.so.2", rsvg_handle_new_from_stream_sync)
 ORV_LATE_FUNCTION("librsvg-2.so.2", rsvg_handle_render_document)
 ORV_LATE_FUNCTION("librsvg-2.so.2", rsvg_handle_set_stylesheet)
 ORV_LATE_FUNCTION("libcairo.so.2", cairo_create)
@@ -25,7 +26,10 @@ const guint8* Bytes(const QByteArray& text) {
 
 QByteArray RenderDrawing(const QByteArray& file, const QStringList& arguments) try {
   // Librsvg does not know the file's folder, so the drawing cannot include other files.
-  RsvgHandle* const drawing = rsvg_handle_new_from_data(Bytes(file), file.size(), nullptr);
+  // Without the flag, it refuses paths and images of more than 10 MB.
+  RsvgHandle* const drawing = rsvg_handle_new_from_stream_sync(
+      g_memory_input_stream_new_from_data(file.constData(), file.size(), nullptr), nullptr,
+      RSVG_HANDLE_FLAG_UNLIMITED, nullptr, nullptr);
   if (!drawing) return {};
   const QByteArray sheet = "* { shape-rendering: " + arguments[0].toLatin1() + " }";
   rsvg_handle_set_stylesheet(drawing, Bytes(sheet), sheet.size(), nullptr);

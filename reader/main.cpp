@@ -1,7 +1,6 @@
 // orvreader: reads files with libraries that may crash, never end or use all memory if a file is
 // damaged. Our other programs start it with limits by common/processes/reader.h. The result is
 // written to the file "out" in the working directory.
-#include <QDataStream>
 #include <QFile>
 #include <clocale>
 #include <cstdlib>
@@ -10,6 +9,7 @@
 #include "common/text/translations.h"
 #include "container/datasets/error.h"
 #include "model/document/table_files/readers.h"
+#include "model/document/table_files/table_stream.h"
 #include "reader/drawing.h"
 
 namespace orv {
@@ -22,7 +22,7 @@ orvreader access FILE
 )";
 
 // Writes the error message, or an empty text and the tables.
-void WriteTables(QFile& out, TFileTables (*read)(const QString&), const QString& fileName) {
+void Convert(QFile& out, TFileTables (*read)(const QString&), const QString& fileName) {
   QString error;
   TFileTables tables;
   try {
@@ -31,8 +31,8 @@ void WriteTables(QFile& out, TFileTables (*read)(const QString&), const QString&
     error = failure.Message();
   }
   QDataStream stream(&out);
-  stream << error << qint64{tables.size()};
-  for (const TFileTable& table : tables) stream << table.Name << table.Columns << table.Rows;
+  stream << error;
+  WriteTables(stream, tables);
 }
 
 int Run(const QString& command, const QStringList& arguments) {
@@ -40,8 +40,8 @@ int Run(const QString& command, const QStringList& arguments) {
   if (!out.open(QIODevice::WriteOnly)) return EXIT_FAILURE;
   if (command == u"drawing" && in.open(QIODevice::ReadOnly))
     out.write(RenderDrawing(in.readAll(), arguments));
-  if (command == u"workbook") WriteTables(out, ReadBinaryWorkbook, arguments[0]);
-  if (command == u"access") WriteTables(out, ReadAccessFile, arguments[0]);
+  if (command == u"workbook") Convert(out, ReadBinaryWorkbook, arguments[0]);
+  if (command == u"access") Convert(out, ReadAccessFile, arguments[0]);
   return out.flush() ? EXIT_SUCCESS : EXIT_FAILURE;
 }
 

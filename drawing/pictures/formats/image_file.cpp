@@ -9,6 +9,7 @@
 #include "common/text/translate.h"
 #include "common/threads/waiter.h"
 #include "drawing/pictures/formats/graphic.h"
+#include "drawing/pictures/formats/jpeg_scans.h"
 #include "drawing/pictures/formats/pcx_reader.h"
 #include "drawing/pictures/formats/svg_file.h"
 #include "drawing/pictures/formats/tga_reader.h"
@@ -16,11 +17,18 @@
 namespace orv {
 namespace {
 
+// Returns the text of a drawing that Qt can paint in its own size.
+QByteArray CheckedSvg(const QByteArray& content) {
+  const TSvgFile svg = OpenSvg(content);
+  svg.CheckPaintingTime(svg.Size);
+  return svg.Text;
+}
+
 TImageFile Decode(const QByteArray& content) {
   if (IsPcx(content)) return {ReadPcx(content), "pcx"};
   if (IsTga(content)) return {ReadTga(content), "tga"};
   QBuffer buffer;
-  buffer.setData(IsSvg(content) ? OpenSvg(content).Text : content);
+  buffer.setData(IsSvg(content) ? CheckedSvg(content) : content);
   buffer.open(QIODevice::ReadOnly);
   QImageReader reader(&buffer);
   const QByteArray format = reader.format();
@@ -33,7 +41,9 @@ TImageFile Decode(const QByteArray& content) {
   // Checks the size before Qt reads the picture, because Qt would only report that it cannot read
   // the data.
   constexpr int64_t kPixelsPerMegabyte = 1024 * 1024 / 4;
-  if (int64_t{size.width()} * size.height() > QImageReader::allocationLimit() * kPixelsPerMegabyte)
+  if (int64_t{size.width()} * size.height() >
+          QImageReader::allocationLimit() * kPixelsPerMegabyte ||
+      ScannedPixels(content, size) > kMostScannedPixels)
     throw EInvalidGraphic(Tr("The picture is too large"));
   const QImage image = reader.read();
   if (image.isNull()) throw EInvalidGraphic(reader.errorString());

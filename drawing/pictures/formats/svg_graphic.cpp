@@ -15,18 +15,18 @@ constexpr QSizeF kLargestSize(8192, 8192);
 
 TVectorImage ReadSvg(const QByteArray& file) {
   const TSvgFile svg = OpenSvg(file);
-  const auto renderer = std::make_shared<QSvgRenderer>();
-  if (!renderer->load(svg.Text)) throw EInvalidGraphic(QStringLiteral("Invalid SVG drawing"));
-  if (!svg.FillsItsSize) renderer->setAspectRatioMode(Qt::KeepAspectRatio);
-  QSizeF size = renderer->defaultSize();
-  if (size.isEmpty()) size = renderer->viewBoxF().size();
+  if (!svg.FillsItsSize) svg.Renderer->setAspectRatioMode(Qt::KeepAspectRatio);
+  QSizeF size = svg.Size;
   if (size.isEmpty()) throw EInvalidGraphic(QStringLiteral("The SVG drawing has no size"));
   if (size.width() > kLargestSize.width() || size.height() > kLargestSize.height())
     size.scale(kLargestSize, Qt::KeepAspectRatio);
   if (svg.HasEffects) {
     if (auto paint = SvgEffectsPainter(svg.Text, size)) return {size, std::move(paint)};
   }
-  return {size, [=](QPainter& painter) { renderer->render(&painter, QRectF(QPointF(), size)); }};
+  svg.CheckPaintingTime({});
+  return {size, [=, renderer = svg.Renderer](QPainter& painter) {
+            renderer->render(&painter, QRectF(QPointF(), size));
+          }};
 }
 
 TSvgGraphic::TSvgGraphic() : TVectorGraphic(QStringLiteral("TsgSVGImage"), ReadSvg) {}

@@ -96,6 +96,15 @@ TEST(PictureFormats, ShareThePixelsOfEqualFiles) {
   EXPECT_EQ(Painted(*second).pixelColor(16, 5), QColor(Qt::white));
 }
 
+TEST(PictureFormats, OpenPhotographsThatContainOthers) {
+  const QByteArray scans = QByteArray("\xFF\xDA\x00\x02", 4).repeated(10'000);
+  const QByteArray preview = QByteArray("\xFF\xE1\x9C\x42", 4) + scans;
+  QByteArray file = QByteArray::fromStdString(
+      base::testing::RunShell("ppmmake red 1000 1000 | pnmtojpeg -progressive"));
+  file.insert(2, preview);
+  EXPECT_EQ(TZWDeUtils::LoadFromStream("a.jpg", file + scans)->Size(), QSize(1000, 1000));
+}
+
 TEST(PictureFormats, ShowThroughABitmapsWhite) {
   QImage white(20, 10, QImage::Format_RGB32);
   white.fill(Qt::white);
@@ -236,6 +245,27 @@ TEST(SvgDrawings, ShowTheirImagesAndMayBeCompressed) {
   }
 }
 
+TEST(SvgDrawings, MayUsePrefixesThatAreNotDeclared) {
+  const QByteArray box = "<rect id='r' width='20' height='10' fill='#f00' inkscape:label='Box'/>";
+  const QByteArray effect =
+      "<svg:clipPath xmlns:svg='http://www.w3.org/2000/svg' id='c'>"
+      "<rect width='10' height='10'/></svg:clipPath>";
+  for (const bool isClipped : {false, true}) {
+    const QByteArray svg = "<svg xmlns='http://www.w3.org/2000/svg' width='20' height='10'><defs>" +
+                           box + (isClipped ? effect : "") +
+                           "</defs><use xlink:href='#r' clip-path='url(#c)'/></svg>";
+    const QImage image = Painted(*TZWDeUtils::LoadFromStream("a.svg", svg));
+    EXPECT_EQ(image.pixelColor(4, 5), Qt::red);
+    EXPECT_EQ(image.pixelColor(16, 5), isClipped ? Qt::blue : Qt::red);
+  }
+}
+
+TEST(SvgDrawings, ShowPathsOfManyPointsToTheirEnd) {
+  const QByteArray line = "l0 .1 0-.1 ";
+  const QByteArray svg = Svg("<path d='M0 0 " + line.repeated(20'000) + "V10 H10 V0'/>");
+  EXPECT_EQ(Painted(*TZWDeUtils::LoadFromStream("a.svg", svg)).pixelColor(4, 5), Qt::black);
+}
+
 TEST(SvgDrawings, WithEffectsArePaintedWhileAnotherIsStillBeingRead) {
   const auto known = TZWDeUtils::LoadFromStream("a.svg", Svg("<mask id='m'/>"));
   Painted(*known);
@@ -248,6 +278,33 @@ TEST(SvgDrawings, WithEffectsArePaintedWhileAnotherIsStillBeingRead) {
   std::this_thread::sleep_for(kMoment);
   Painted(*known);
   EXPECT_EQ(slow.wait_for(kMoment), std::future_status::timeout);
+}
+
+// Crossing lines, which take Qt 20 seconds when they are one path.
+QByteArray CrossingPath() {
+  QByteArray path = "<path d='M0 0";
+  for (int i = 0; i < 10'000; ++i)
+    path += QByteArray(" L") + QByteArray::number(i * 7 % 20) + (i % 2 == 0 ? " 10" : " 0");
+  return path + "'/>";
+}
+
+// Elements that each repeat the one before ten times.
+QByteArray Repeated(QByteArray content, int levels, bool isReversed) {
+  QByteArray all;
+  for (int i = 0; i < levels; ++i) {
+    const QByteArray group = "<g id='g" + QByteArray::number(i) + "'>" + content + "</g>";
+    all = isReversed ? group + all : all + group;
+    content = ("<use xlink:href='#g" + QByteArray::number(i) + "'/>").repeated(10);
+  }
+  return all;
+}
+
+// A progressive JPEG that goes over its picture a thousand times.
+QByteArray JpegOfManyScans() {
+  const QByteArray file = QByteArray::fromStdString(
+      base::testing::RunShell("ppmmake white 3000 3000 | pnmtojpeg -progressive"));
+  const qsizetype lastScan = file.lastIndexOf("\xFF\xDA"), end = file.size() - 2;
+  return file.first(end) + file.sliced(lastScan, end - lastScan).repeated(1000) + file.sliced(end);
 }
 
 TEST(SvgDrawings, ThatWouldHangOrFillTheMemoryOrEndTheProgramAreRefused) {
@@ -272,6 +329,13 @@ TEST(SvgDrawings, ThatWouldHangOrFillTheMemoryOrEndTheProgramAreRefused) {
       Svg(QByteArray("<g/>").repeated(1'000'001)),
       withImages(2, "data:image/svg+xml;base64," + packed.toBase64()),
       withImages(30, large.c_str()),
+      Svg(CrossingPath()),
+      SvgWithImage("data:image/svg+xml;base64," + Svg(CrossingPath()).toBase64()),
+      Svg("<style>" + QByteArray(".a{}").repeated(20'000) + "</style>" +
+          QByteArray("<g/>").repeated(60'000)),
+      Svg(Repeated("<g/>", 7, false)),
+      Svg(Repeated("<text>abcdef</text>", 6, true)),
+      SvgWithImage("data:image/jpeg;base64," + JpegOfManyScans().toBase64()),
       // This filter makes librsvg abort its process.
       Svg("<filter id='f'><feConvolveMatrix order='40' kernelMatrix='" +
           QByteArray("1 ").repeated(1600) +
@@ -283,7 +347,8 @@ TEST(SvgDrawings, ThatWouldHangOrFillTheMemoryOrEndTheProgramAreRefused) {
         << svg.left(300).toStdString();
   }
   // LoadFromStream must not leave SVG data to Qt's image readers, which know the format too.
-  EXPECT_THROW(TZWDeUtils::LoadFromStream("a.png", device), EInvalidGraphic);
+  for (const QByteArray& file : {device, Svg(CrossingPath()), JpegOfManyScans()})
+    EXPECT_THROW(TZWDeUtils::LoadFromStream("a.png", file), EInvalidGraphic);
 }
 
 // Stores the picture as documents do, and reads it again.

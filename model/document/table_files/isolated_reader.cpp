@@ -1,13 +1,13 @@
 // Reads old binary formats in a separate process, orvreader. The libraries for these formats trust
 // the file: a damaged one can make them crash, run endlessly or end the process. orvreader is built
 // from the functions with the same names.
-#include <QDataStream>
 #include <QFileInfo>
 
 #include "common/processes/reader.h"
 #include "common/text/translate.h"
 #include "container/datasets/error.h"
 #include "model/document/table_files/readers.h"
+#include "model/document/table_files/table_stream.h"
 
 namespace orv {
 namespace {
@@ -28,12 +28,10 @@ TFileTables Read(const QString& kind, const QString& fileName) {
 
   QDataStream stream(result.Output);
   QString error;
-  qint64 count = 0;
-  stream >> error >> count;
-  if (!error.isEmpty()) throw EDataSetError(error);
-  TFileTables tables(count);
-  for (TFileTable& table : tables) stream >> table.Name >> table.Columns >> table.Rows;
-  return tables;
+  stream >> error;
+  constexpr qsizetype kLongestMessage = 1000;
+  if (!error.isEmpty()) throw EDataSetError(error.left(kLongestMessage));
+  return ReadTables(stream, fileName);
 }
 
 }  // namespace

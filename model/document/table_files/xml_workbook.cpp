@@ -165,11 +165,23 @@ class TXmlWorkbook {
     });
   }
 
-  // Counts what the texts take in memory, since a small file can unpack to any number of them.
-  QString Kept(const QString& text) {
-    constexpr qsizetype kMostBytes = 1 << 30, kBytesOfEmpty = 56;
-    FTextBytes += kBytesOfEmpty + 2 * text.size();
+  // Counts what texts take in memory, since a small file can unpack to any number of them.
+  void CountTextBytes(qsizetype bytes) {
+    constexpr qsizetype kMostBytes = 1 << 30;
+    FTextBytes += bytes;
     if (FTextBytes > kMostBytes) ThrowTooLarge(QFileInfo(FFileName).fileName());
+  }
+
+  QString Kept(const QString& text) {
+    constexpr qsizetype kBytesOfEmpty = 56;
+    CountTextBytes(kBytesOfEmpty + 2 * text.size());
+    return text;
+  }
+
+  // Cells share this text here, but not in the database that they are copied to.
+  QString Shared(int index) {
+    const QString text = FSharedTexts.value(index);
+    CountTextBytes(2 * text.size());
     return text;
   }
 
@@ -230,7 +242,7 @@ class TXmlWorkbook {
     const auto text = [](const QString& text) { return text.isEmpty() ? QVariant() : text; };
     if (type == u"inlineStr") return text(Kept(inlineText));
     if (value.isEmpty() || type == u"e") return {};
-    if (type == u"s") return text(FSharedTexts.value(value.toInt()));
+    if (type == u"s") return text(Shared(value.toInt()));
     if (type == u"str") return text(Kept(Unescaped(value)));
     if (type == u"b") return IsTrue(value);
     if (type == u"d") return QDateTime::fromString(value, Qt::ISODate);

@@ -7,6 +7,7 @@
 #include "base/safe_file.h"
 #include "common/files/host_path.h"
 #include "common/text/translate.h"
+#include "drawing/pictures/formats/jpeg_scans.h"
 #include "drawing/pictures/formats/picture_formats.h"
 #include "packages/framework/look/icons.h"
 
@@ -24,6 +25,8 @@ std::optional<TScaledPicture> ReadPhotograph(const QString& fileName, QSize boun
   QImageReader reader(fileName);
   if (reader.format() != "jpeg") return {};
   const QSize size = reader.size();
+  if (ScannedPixels(base::ReadWholeFile(HostPath(fileName)), size) > kMostScannedPixels)
+    return TScaledPicture{{}, size};
   reader.setScaledSize(Fitted(size, bounds));
   return TScaledPicture{reader.read(), size.expandedTo({0, 0})};
 }

@@ -4,6 +4,7 @@
 #include <numeric>
 
 #include "common/text/translate.h"
+#include "drawing/pictures/formats/painting_time.h"
 
 namespace orv {
 namespace {
@@ -13,8 +14,6 @@ constexpr double kLargestCoordinate = 1e30;
 // Every drawing gets this length for its longer side, in pixels. Its own units don't determine its
 // size on a label.
 constexpr double kLongerSide = 1000;
-// The limit for the time to paint a drawing. It equals 100,000 lines across the whole drawing.
-constexpr double kMostInk = 100'000 * kLongerSide;
 
 double ScaleOf(const QTransform& transform) {
   return std::sqrt(std::abs(transform.determinant()));
@@ -47,19 +46,6 @@ QRectF BoundsOf(const std::vector<TMark>& marks) {
     corners << box.topLeft() << box.bottomRight();
   }
   return corners.boundingRect();
-}
-
-// An estimate of the time that painting takes, in pixels of a thin line.
-double InkOf(const TMark& mark) {
-  constexpr double kAreaPerPixel = 16;
-  double length = 0;
-  for (int i = 1; i < mark.Path.elementCount(); ++i) {
-    const QPainterPath::Element to = mark.Path.elementAt(i);
-    if (!to.isMoveTo()) length += QLineF(mark.Path.elementAt(i - 1), to).length();
-  }
-  const QSizeF box = mark.Path.controlPointRect().size();
-  const double area = mark.Filled ? box.width() * box.height() : (length + mark.Width) * mark.Width;
-  return length + area / kAreaPerPixel;
 }
 
 // Returns the lengths of dashes and gaps. The result is empty when they are too small to be
@@ -143,14 +129,12 @@ TVectorImage TLineArt::Finish() && {
   const QSizeF size = (bounds.size() * scale).expandedTo({1, 1});
   const QTransform toImage(scale, 0, 0, scale, size.width() / 2 - bounds.center().x() * scale,
                            size.height() / 2 - bounds.center().y() * scale);
-  double ink = 0;
-  for (TMark& mark : FMarks) {
-    Transform(mark, toImage);
-    ink += InkOf(mark);
-  }
-  if (ink > kMostInk) ThrowDrawingTooComplex();
-  return {size,
-          [marks = std::move(FMarks), size](QPainter& painter) { Paint(painter, marks, size); }};
+  for (TMark& mark : FMarks) Transform(mark, toImage);
+  TVectorImage image{
+      size, [marks = std::move(FMarks), size](QPainter& painter) { Paint(painter, marks, size); }};
+  if (EstimatePainting(size, image.Paint).Seconds > TPaintingTime::kMostSeconds)
+    ThrowDrawingTooComplex();
+  return image;
 }
 
 }  // namespace orv

@@ -16,7 +16,8 @@ TEST(DamagedDrawings, ASmallFileCannotAskForEndlessWork) {
        {"b = d.blocks.new('B'); b.add_line((0, 0), (1, 1)); b.add_blockref('B', (1, 0))\n"
         "m.add_blockref('B', (0, 0))",
         "d.blocks.new('B').add_line((0, 0), (1, 1))\n"
-        "m.add_blockref('B', (0, 0)).grid((30000, 30000), (1, 1))"}) {
+        "m.add_blockref('B', (0, 0)).grid((30000, 30000), (1, 1))",
+        "m.add_hatch().paths.add_polyline_path([(i * 7 % 20, i % 2 * 20) for i in range(9999)])"}) {
     const QByteArray file = Dxf(entities);
     EXPECT_THROW(ReadDrawing("dxf", file), EInvalidGraphic) << entities;
   }

@@ -5,6 +5,7 @@
 #include <random>
 
 #include "model/document/database/tests/records.h"
+#include "model/document/table_files/table_stream.h"
 
 namespace orv::testing {
 namespace {
@@ -270,6 +271,51 @@ TEST_F(TableFile, AccessColumnsKeepTheirKind) {
   }
   ASSERT_EQ(QProcess::execute("/usr/bin/python3", {ACCESS_WRITER, fileName, "encrypted"}), 0);
   EXPECT_THAT(OpeningError(connectionString), HasSubstr("Encrypted"));
+}
+
+TEST_F(TableFile, AWorkbookThatShowsOneLongTextInManyCellsIsRefused) {
+  const QString fileName = folder.filePath("book.xlsx");
+  WriteWorkbook(fileName, "[['a'] * 200] * 100");
+  Repack(fileName,
+         "('xl/sharedStrings.xml', b'<sst><si><t>' + b'x' * 30000 + b'</t></si></sst>') "
+         "if 'theme' in name else "
+         "(name, data.replace(b'inlineStr', b's').replace(b'<is><t>a</t></is>', b'<v>0</v>'))");
+  EXPECT_THAT(OpeningError(WorkbookConnection(fileName)), HasSubstr("too large"));
+}
+
+TFileTables Received(const QByteArray& bytes) {
+  QDataStream stream(bytes);
+  return ReadTables(stream, "a.xls");
+}
+
+TEST(TableStream, KeepsTheKindsOfCellsAndBelievesNothingElse) {
+  const QDate day(2031, 3, 4);
+  const QVariantList row{1LL,
+                         1.5,
+                         true,
+                         "a",
+                         QByteArray("b"),
+                         QTime(6, 30),
+                         {},
+                         day.startOfDay(),
+                         day.startOfDay(Qt::UTC)};
+  const QStringList names{"1", "2", "3", "4", "5", "6", "7", "8", "9"};
+  QByteArray bytes;
+  QDataStream out(&bytes, QIODevice::WriteOnly);
+  WriteTables(out, {{.Name = "a", .Columns = names, .Rows = {row}}, {.Name = "b"}});
+  const TFileTables tables = Received(bytes);
+  ASSERT_EQ(tables.size(), 2);
+  EXPECT_EQ(tables[0].Columns, names);
+  EXPECT_EQ(tables[0].Rows.value(0), row);
+
+  for (const QByteArray& endless : {QByteArray(100'000'000, 1), bytes.chopped(1)})
+    EXPECT_THROW(Received(endless), EDataSetError);
+  std::mt19937 random(1);
+  for (int round = 0; round < 10'000; ++round) {
+    QByteArray changed = bytes;
+    for (int i = 0; i < 3; ++i) changed[random() % changed.size()] = static_cast<char>(random());
+    ErrorOf([&] { Received(changed); });
+  }
 }
 
 TEST_F(TableFile, DamagedWorkbooksGiveAnErrorOrRecords) {
