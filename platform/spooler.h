@@ -204,6 +204,11 @@ ORVPLATFORM_EXPORT bool GetJobW(Handle printer, uint32_t jobId, uint32_t level, 
 // before its first byte, or because the spooler is being stopped. Monitors call this function while
 // they are waiting for a printer.
 ORVPLATFORM_EXPORT bool IsJobDeleted(uint32_t jobId);
+// Returns whether a job's status text is a reason why the job waits. Some printers also report that
+// they are ready.
+inline bool IsReasonToWait(std::u16string_view statusText) {
+  return !statusText.empty() && statusText != u"Online";
+}
 // Applies `control`, a JobControl. Level 1 also takes the status text from `job`, whose Position
 // must be 0, as a job cannot change its place in the queue.
 ORVPLATFORM_EXPORT bool SetJobW(Handle printer, uint32_t jobId, uint32_t level,

@@ -28,7 +28,10 @@ struct TJobEntry {
 
   // Returns whether the spooler is trying to print the job, but the printer does not accept it.
   // StatusText contains the reason.
-  bool IsHeldUp() const { return Status & platform::JOB_STATUS_PRINTING && !StatusText.isEmpty(); }
+  bool IsHeldUp() const {
+    return Status & platform::JOB_STATUS_PRINTING &&
+           platform::IsReasonToWait(StatusText.toStdU16String());
+  }
 };
 
 std::vector<TPrinterEntry> ListPrinters();

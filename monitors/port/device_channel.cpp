@@ -76,14 +76,14 @@ std::unique_ptr<PortChannel> OpenParallelPort(const ChannelContext& context) {
   auto device = Device::Open(DeviceName("LPT", settings), Device::Mode::Output);
   if (!device) return nullptr;
   // A write to a busy printer must end soon, so that the job can be stopped. The caller then offers
-  // the remaining data again.
-  constexpr int32_t kLongestWrite = 1000;
+  // the remaining data again. A read without a limit would never end if the printer is silent.
+  constexpr int32_t kUsualRead = 100, kLongestWrite = 1000;
+  const int32_t read = settings.ReceptionTimeout > 0 ? settings.ReceptionTimeout : kUsualRead;
   const int32_t write = settings.TransmissionTimeout > 0
                             ? std::min(settings.TransmissionTimeout, kLongestWrite)
                             : kLongestWrite;
   device->SetTimeOuts({static_cast<uint32_t>(std::max(settings.ReceptionInterval, 0)), 0,
-                       static_cast<uint32_t>(std::max(settings.ReceptionTimeout, 0)), 0,
-                       static_cast<uint32_t>(write)});
+                       static_cast<uint32_t>(read), 0, static_cast<uint32_t>(write)});
   return MakeChannel(context, std::move(device));
 }
 

@@ -110,6 +110,7 @@ TEST_F(LabelJobs, WaitForPrinterInError) {
   // The printer is turned off and on again.
   printer.TurnOff();
   EXPECT_TRUE(WaitForJobStatus(u"LAN1", job, JOB_STATUS_OFFLINE));
+  EXPECT_EQ(SpoolerJobs().at(0).StatusText, u"") << "This is no longer why the job waits.";
   printer.AnswerWith(Answer);
   printer.TurnOn();
   const auto received = printer.WaitForJobs(1);
@@ -201,6 +202,16 @@ TEST_F(LabelJobs, GoOnWhenAParallelPrinterThatWasOffLineHadTakenNothing) {
   StartSpooler();
   EXPECT_EQ(cable.Read(size).size(), size);
   EXPECT_EQ(cable.Read(5), "label");
+}
+
+TEST_F(LabelJobs, CanBeDeletedWhileAParallelPrinterIsSilent) {
+  PseudoTerminal cable;
+  MapDevice("LPT1", cable.Device());
+  InstallPrinter(portmon::testing::NewPort(u"LPT1", PortType::Parallel, u""));
+  const uint32_t job = Print(u"LPT1", LabelJob("label"));
+  EXPECT_EQ(cable.Read(kStatusRequest.size()), kStatusRequest);
+  EXPECT_TRUE(ControlJob(u"LPT1", job, JOB_CONTROL_DELETE));
+  EXPECT_TRUE(WaitForJobStatus(u"LPT1", job, 0));
 }
 
 TEST_F(LabelJobs, SurvivePrintersThatGoAndComeBack) {

@@ -1,12 +1,15 @@
 // A language monitor that tests the limits of the interface: it uses every callback of the spooler,
-// refuses a first attempt, accepts data in small pieces or not at all, and reports each job as
-// printed.
+// refuses a first attempt, stops the second because the job is paused for a moment, accepts data in
+// small pieces or not at all, and reports each job as printed.
 #include <algorithm>
 #include <atomic>
 #include <cstring>
 #include <string>
+#include <thread>
+#include <utility>
 #include <vector>
 
+#include "platform/job_outcome.h"
 #include "platform/spooler.h"
 
 namespace {
@@ -19,6 +22,7 @@ struct Port {
   std::u16string Printer;
   uint32_t JobId = 0;
   uint32_t Calls = 0;
+  bool HasPaused = false, IsStopped = false;
 };
 
 Port& PortOf(Handle port) {
@@ -53,13 +57,34 @@ bool StartDocPort(Handle handle, const char16_t* printer, uint32_t jobId, uint32
   port.JobId = jobId;
   if (!AskEverything(port)) return false;
   if (port.Calls++ == 0) return Fail(ERROR_BUSY);
+  port.IsStopped = false;
   return port.Lower.pfnStartDocPort(port.LowerPort, printer, jobId, level, document);
+}
+
+// The user pauses the job while the printer is asked for its status, and resumes it at once.
+void PauseForAMoment(Port& port) {
+  const PrinterQuestion question;
+  uint32_t written = 0;
+  port.Lower.pfnWritePort(port.LowerPort, "?", 1, &written);
+  const auto control = [&](uint32_t command) {
+    std::thread([&] {
+      Handle printer = nullptr;
+      OpenPrinterW(port.Printer.c_str(), &printer);
+      SetJobW(printer, port.JobId, 0, nullptr, command);
+      ClosePrinter(printer);
+    }).join();
+  };
+  control(JOB_CONTROL_PAUSE);
+  port.IsStopped = IsJobDeleted(port.JobId);
+  control(JOB_CONTROL_RESUME);
 }
 
 bool WritePort(Handle handle, const void* data, uint32_t size, uint32_t* written) {
   Port& port = PortOf(handle);
   constexpr uint32_t kPiece = 7000;
   *written = 0;
+  if (!std::exchange(port.HasPaused, true)) PauseForAMoment(port);
+  if (port.IsStopped) return Fail(ERROR_WRITE_FAULT);
   if (++port.Calls % 3 == 0) return true;
   port.Lower.pfnWritePort(port.LowerPort, data, std::min(size, kPiece), written);
   return true;

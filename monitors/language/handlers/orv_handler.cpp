@@ -42,7 +42,7 @@ TOrvPrinterHandlerClass::TOrvPrinterHandlerClass(Port& port, TwoWayProtocolCode 
 
 void TOrvPrinterHandlerClass::BeginJob() {
   FIsInPicture = false;
-  FWaitReason.reset();
+  FWaitReason.clear();
 }
 
 bool TOrvPrinterHandlerClass::GetStatusFromPrinter(int32_t& status, PrinterStatusRecord& record,
@@ -73,9 +73,7 @@ void TOrvPrinterHandlerClass::GetSmallStatusFromPrinter(PrinterStatusRecord& rec
 }
 
 void TOrvPrinterHandlerClass::TellWhyJobWaits(std::u16string_view reason) {
-  if (FWaitReason == reason) return;
-  FWaitReason = reason;
-  SetJobStatusText(*FWaitReason);
+  if (reason != FWaitReason) SetJobStatusText(FWaitReason = reason);
 }
 
 // Handles a marker. If a picture has no end, it ends at the marker, because the driver writes

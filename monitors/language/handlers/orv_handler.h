@@ -28,8 +28,7 @@ class TOrvPrinterHandlerClass final : public TPortHandlerClass {
 
   bool FHasLateReplies = false;  // there may still be answers to requests that were cancelled
   bool FIsInPicture = false;
-  // The job's status text. At first it is unknown, as an earlier run may have left one.
-  std::optional<std::u16string> FWaitReason;
+  std::u16string FWaitReason;  // the job's status text
 };
 
 }  // namespace vlm

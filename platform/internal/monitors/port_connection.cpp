@@ -59,7 +59,9 @@ struct PortGate {
     } catch (const std::system_error&) {
       return Fail(ERROR_NOT_READY);
     }
-    return begins || Fail(ERROR_PRINT_CANCELLED);
+    if (begins) return true;
+    Connection.GiveUp(JobId);
+    return Fail(ERROR_PRINT_CANCELLED);
   }
 
   // Opens the port again for each document, because it may have been deleted and added in the

@@ -56,6 +56,10 @@ bool IsDroppedHere(uint32_t jobId) {
   return PortHere && *DroppedHere && PortHere->LastDelivery().JobId == jobId;
 }
 
+void GiveUpHere(uint32_t jobId) {
+  if (PortHere) PortHere->GiveUp(jobId);
+}
+
 void BreakJob(uint32_t jobId, std::u16string_view statusText) {
   if (PortHere) PortHere->Refuse(jobId, base::ToUtf8(statusText));
 }
@@ -129,8 +133,9 @@ bool JobPrinter::Print() {
   SetLastError(ERROR_SUCCESS);
   if (!monitor.pfnStartDocPort(connection->Port(), FJob.Printer.c_str(), FJob.Id, 1, &document)) {
     const uint32_t error = GetLastError();
-    if (const std::string refusal = connection->LastDelivery().Refusal; !refusal.empty())
-      return Break(refusal);
+    const auto delivery = connection->LastDelivery();
+    if (!delivery.Refusal.empty()) return Break(delivery.Refusal);
+    if (delivery.GivenUp) return TryLater(ERROR_BUSY);
     // Without an error code, the monitor refuses the job itself, so waiting would not help.
     return error == ERROR_SUCCESS ? Break("The printer's monitor refuses the job.")
                                   : TryLater(error);
@@ -141,7 +146,7 @@ bool JobPrinter::Print() {
     return false;
   }
 
-  const Transfer transfer = SendData(*connection, data);
+  Transfer transfer = SendData(*connection, data);
   if (transfer != Transfer::Done)
     connection->GiveUp(FJob.Id);
   else if (connection->LastDelivery().HasBegun)  // otherwise the monitor still has all of the data
@@ -149,17 +154,20 @@ bool JobPrinter::Print() {
   SetLastError(ERROR_SUCCESS);
   const bool ended = monitor.pfnEndDocPort(connection->Port());
   if (!ended && FError == ERROR_SUCCESS) FError = GetLastError();
+  // The monitor was told to stop while it still had data.
+  if (transfer == Transfer::Done && connection->LastDelivery().GivenUp)
+    transfer = Transfer::Stopped;
   return Settle(*connection, transfer, ended);
 }
 
 bool JobPrinter::Begin() const {
   bool begun = false;
   const bool isStored = Mark([&](JobRecord& job) {
-    if (IsCalledOff(job) || job.State != JobState::Queued) return;
+    if (job.Deleting || IsHeldBack(job) || job.State != JobState::Queued) return;
     begun = true;
     job.State = JobState::Starting;
     job.Port = FPort;
-    job.Unreachable = job.Sent = job.Ejected = false;
+    job.Unreachable = job.Sent = job.Ejected = job.Restarting = false;
   });
   return isStored && begun;
 }
@@ -196,6 +204,7 @@ JobPrinter::Transfer JobPrinter::SendData(const PortConnection& port, int data) 
       const uint32_t error = success ? ERROR_SUCCESS : GetLastError();
       done += std::min(written, rest);
       const auto delivery = port.LastDelivery();
+      if (delivery.GivenUp) return Transfer::Stopped;
       const bool nothingOut = delivery.Taken == 0 && !success && !IsPassing(error);
       if (delivery.Broken || nothingOut || IsHopeless(error)) {
         FError = delivery.Error != ERROR_SUCCESS ? delivery.Error : error;
@@ -224,8 +233,7 @@ bool JobPrinter::Settle(const PortConnection& port, Transfer transfer, bool ende
     // The monitor requests a restart when the job could not be sent, so the job waits. After a
     // user's request, it starts at once.
     const bool isUsersRequest = through || transfer == Transfer::Stopped;
-    TryLater(isUsersRequest ? ERROR_BUSY : error);
-    return isUsersRequest;
+    return TryLater(isUsersRequest ? ERROR_BUSY : error) || isUsersRequest;
   }
   if (through || deleted || FJob.Size == 0) {
     FStore.Remove(FJob.Id);
@@ -242,10 +250,9 @@ bool JobPrinter::TryLater(uint32_t error) {
   bool isHeldBack = false;
   MarkSurely([&](JobRecord& job) {
     job.State = JobState::Queued;
+    job.StatusText.clear();  // it told why the printer was not ready
     isHeldBack = IsHeldBack(job);
-    const bool isStopped = isHeldBack || FDropped;
-    if (isStopped) job.StatusText.clear();  // it tells why the printer was not ready
-    job.Unreachable = !IsPassing(error) && !isStopped;
+    job.Unreachable = !IsPassing(error) && !isHeldBack && !FDropped;
     job.Sent = job.Ejected = job.Restarting = false;
   });
   return isHeldBack;

@@ -54,5 +54,7 @@ bool IsIncompleteHere(uint32_t jobId);
 // Returns whether the job that the current thread is printing must be stopped because the program
 // ends.
 bool IsDroppedHere(uint32_t jobId);
+// Ends the current thread's attempt to print the job.
+void GiveUpHere(uint32_t jobId);
 
 }  // namespace platform

@@ -174,7 +174,11 @@ bool GetJobW(Handle printer, uint32_t jobId, uint32_t level, void* buffer, uint3
 }
 
 bool IsJobDeleted(uint32_t jobId) {
-  return IsDroppedHere(jobId) || JobStore().IsCalledOff(jobId);
+  if (IsDroppedHere(jobId)) return true;
+  if (!JobStore().IsCalledOff(jobId)) return false;
+  // The monitor stops now, even if a paused job is resumed before the spooler looks.
+  GiveUpHere(jobId);
+  return true;
 }
 
 bool SetJobW(Handle printer, uint32_t jobId, uint32_t level, const JOB_INFO_1* info,

@@ -39,13 +39,13 @@ const TQueuedJob* Find(const TJobList::TJobs& jobs, uint32_t id) {
 QString TQueuedJob::StateText() const {
   if (Status & JOB_STATUS_DELETING) return Tr("Being deleted");
   if (IsBroken()) return Tr("Failed");
-  const bool isGoingOut =
-      (Status & JOB_STATUS_PRINTING) && !(Status & JOB_STATUS_OFFLINE) && StatusText.empty();
+  const bool isGoingOut = (Status & JOB_STATUS_PRINTING) && ReasonText().isEmpty();
   return isGoingOut ? Tr("Being sent") : Tr("Waiting");
 }
 
 QString TQueuedJob::ReasonText() const {
-  if (!StatusText.empty()) return Tr(QString::fromStdU16String(StatusText).toUtf8().constData());
+  if (IsReasonToWait(StatusText))
+    return Tr(QString::fromStdU16String(StatusText).toUtf8().constData());
   if (IsHeld && !(Status & JOB_STATUS_PRINTING)) return Tr("The device is paused or disabled.");
   return Status & JOB_STATUS_OFFLINE ? Tr("The printer cannot be reached.") : QString();
 }

@@ -7,6 +7,7 @@
 #include "common/printers/driver_printer/driver_printer.h"
 #include "common/testing/dialog_answers.h"
 #include "drawing/surface/surface.h"
+#include "platform/printer_handle.h"
 #include "platform/testing/print.h"
 #include "plugins/output/testing/native_fixture.h"
 #include "testing/test_printer.h"
@@ -164,6 +165,9 @@ TEST_F(JobsTest, AJobOfAnInstalledPrinterTellsWhyItWaits) {
   EXPECT_TRUE(FirstJobShows("Waiting", "Out of paper"));
   EXPECT_THAT(Alerts().toStdString(),
               HasSubstr("Price.zel on ORVT104300 is waiting. Out of paper."));
+  const platform::JOB_INFO_1 ready{.JobId = 1, .pStatus = u"Online"};  // as some printers report
+  platform::SetJobW(platform::PrinterHandleGuard(u"ORVT104300").Get(), 1, 1, &ready, 0);
+  EXPECT_TRUE(FirstJobShows("Being sent", ""));
   RunOnFirstJob("actDeleteJob");
   EXPECT_TRUE(Eventually([&] { return JobsView().topLevelItemCount() == 0; }));
 }
