@@ -7,13 +7,16 @@
 #include "export/barcodes/symbology.h"
 #include "export/barcodes/wizard_content.h"
 #include "export/fields/justification.h"
+#include "export/fields/references.h"
 #include "export/formulas/linked_content.h"
+#include "model/document/text/text_helper.h"
 #include "model/objects/barcodes/object/data_check.h"
 #include "model/objects/barcodes/object/interpretation_barcode.h"
 #include "model/objects/barcodes/parts/bar_rules.h"
 #include "model/objects/barcodes/symbologies/composite.h"
 #include "model/objects/barcodes/symbologies/matrix.h"
 #include "model/objects/barcodes/types/barcode_registry.h"
+#include "model/objects/text/text.h"
 
 namespace orv {
 
@@ -69,6 +72,21 @@ QString DataToSend(TQLHelper& helper, TzelBarcode& barcode) {
 
 bool SendsAsItIs(TQLHelper& helper, TzelBarcode& barcode, const QString& text) {
   return TrimmedData(DataToSend(helper, barcode)) == TrimmedData(text);
+}
+
+// Returns whether the text's field contains the value as the label shows it. Such a value comes
+// from the computer, and may have lost characters that a barcode needs.
+bool IsSentAsShown(const TQLHelper& helper, const TzelText& text) {
+  const TZWDeShapeBase* const source = PrinterSource(helper, text.DataLink());
+  const auto* const sourceText = dynamic_cast<const TzelText*>(source);
+  return sourceText ? IsSentAsShown(helper, *sourceText) : !source;
+}
+
+// Returns the text in the field of the barcode's source.
+QString TextInField(const TQLHelper& helper, const TzelBarcode& barcode) {
+  const auto* const source = dynamic_cast<const TzelText*>(barcode.DataLink().Variable());
+  const QString text = barcode.GetSourceText();
+  return source && IsSentAsShown(helper, *source) ? TzelTextHelper::AsShown(text) : text;
 }
 
 // Throws EzelException for data from outside that the barcode cannot hold.
@@ -200,8 +218,9 @@ QString TQBarcode::DataOf(TzelBarcode& barcode) {
   const QString reference = GetQLContentValue(FHelper, barcode, link);
   if (reference.isEmpty()) return KnownData(FHelper, barcode);
   if (FHelper.Knows(link))
-    return SendsAsItIs(FHelper, barcode, barcode.GetSourceText()) ? reference
-                                                                  : KnownData(FHelper, barcode);
+    return SendsAsItIs(FHelper, barcode, TextInField(FHelper, barcode))
+               ? reference
+               : KnownData(FHelper, barcode);
   ReportCheckDigit(FHelper, barcode);
   return reference;
 }

@@ -68,13 +68,10 @@ bool Uses(const TQLHelper& helper, const TZWDeShapeBase& object, const TZWDeShap
   return false;
 }
 
-// Returns whether a single field contains the whole value of the text. Each line has its own field,
-// but the other lines may belong to a prefix or suffix around a value that the printer knows.
-bool HasOneValueField(const TQLHelper& helper, const TzelText& text) {
-  if (text.GetNbLines() < 2) return true;
-  const qsizetype linesBefore = text.AffixAsShown(text.Prefix()).count(u'\n');
-  return text.GetNbLines() == linesBefore + SuffixLines(text).size() &&
-         (PrinterSource(helper, text.DataLink()) || PrinterQuery(text.DataLink()));
+// Returns the object whose value a text or barcode shows, or null.
+const TZWDeShapeBase* ShownObject(const TZWDeShapeBase& shape) {
+  const auto* const package = dynamic_cast<const TzelPackage*>(&shape);
+  return package ? package->DataLink().Variable() : nullptr;
 }
 
 }  // namespace
@@ -100,6 +97,13 @@ QStringList SuffixLines(const TzelText& text) {
   QString suffix = text.AffixAsShown(text.Suffix());
   if (suffix.endsWith(u'\n')) suffix.chop(1);
   return suffix.split(u'\n');
+}
+
+bool HasOneValueField(const TQLHelper& helper, const TzelText& text) {
+  if (text.GetNbLines() < 2) return true;
+  const qsizetype linesBefore = text.AffixAsShown(text.Prefix()).count(u'\n');
+  return text.GetNbLines() == linesBefore + SuffixLines(text).size() &&
+         (PrinterSource(helper, text.DataLink()) || PrinterQuery(text.DataLink()));
 }
 
 QString GetCounterName(const TQLHelper& helper, const TzelCounter& counter) {
@@ -198,11 +202,15 @@ QString WithLiteralBrackets(const TQLHelper& helper, QString text, bool isFromOu
 QString WithoutCircles(const TQLHelper& helper, const TZWDeShapeBase& object, QString value) {
   for (auto match = Brackets().match(value); match.hasMatch();
        match = Brackets().match(value, match.capturedEnd())) {
-    const auto usesObject = [&](const TZWDeShapeBase* named) {
-      std::unordered_set<const TZWDeShapeBase*> seen;
-      return Uses(helper, *named, object, seen);
+    const auto formsCircle = [&](const TZWDeShapeBase* named) {
+      // An object shows the same characters as the one whose value it shows.
+      for (const TZWDeShapeBase* owner = &object; owner; owner = ShownObject(*owner)) {
+        std::unordered_set<const TZWDeShapeBase*> seen;
+        if (Uses(helper, *named, *owner, seen)) return true;
+      }
+      return false;
     };
-    if (std::ranges::any_of(ObjectsIn(helper, match.captured(1)), usesObject))
+    if (std::ranges::any_of(ObjectsIn(helper, match.captured(1)), formsCircle))
       value.replace(match.capturedStart(), 1, "[U:$5B]");
   }
   return value;

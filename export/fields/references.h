@@ -22,6 +22,9 @@ QString InvisibleMark(const TQLHelper& helper, const TZWDeShapeBase& shape, TCol
 // Returns the lines of the text's suffix. The first one follows the value. The label does not show
 // an empty last one.
 QStringList SuffixLines(const TzelText& text);
+// Returns whether a single field contains the whole value of the text. Each line has its own field,
+// but the other lines may belong to a prefix or suffix around a value that the printer knows.
+bool HasOneValueField(const TQLHelper& helper, const TzelText& text);
 // The name of the field that shows the counter's value.
 QString GetCounterName(const TQLHelper& helper, const TzelCounter& counter);
 // The name of the field that shows the value of any source, counters included.

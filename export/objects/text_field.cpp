@@ -97,6 +97,14 @@ void TQTextField::toQuillan(TzelText& text, bool colorLayer) {
   }
   FFonts.Use(text);
   while (std::ssize(native.Lines) < LineCount(text)) DefineLine(text, native, colorLayer);
+
+  // After an empty value, which has no line of its own, the value may be in another line.
+  const QString& valueField = native.Lines[static_cast<size_t>(ValueLines(text).First)].Value;
+  if (valueField == QuillanNameOf(text)) {
+    FHelper.MovedTo.erase(&text);
+  } else {
+    FHelper.MovedTo[&text] = valueField;
+  }
 }
 
 // Returns whether the computer has to send the number of a counter in the text.
@@ -120,7 +128,7 @@ bool TQTextField::NeedsToBeGraphic(TzelText& text) {
   // With several lines, each would get its own box, with gaps in between.
   if (text.Negative() && LineCount(text) > 1) return true;
   // A picture would show the same number on all labels.
-  const bool hasToCount = LineCount(text) == 1 && !FHelper.KnowsAmount() &&
+  const bool hasToCount = HasOneValueField(FHelper, text) && !FHelper.KnowsAmount() &&
                           FHelper.Origins.Has(text.DataLink(), TOrigin::Counter);
   // The printer cannot break lines.
   if (text.MaxWidth() != 0 && !hasToCount &&

@@ -264,17 +264,16 @@ bool NeedsTwoPictures(const TQLHelper& helper, TZWDeShapeBase& shape) {
 bool ReachesOtherHead(TQLHelper& helper, TZWDeShapeBase& shape) {
   constexpr float kSlack = 0.1f;  // in millimetres, for a frame on the edge
   if (!helper.ColorPrinter) return false;
+  auto* const text = dynamic_cast<TzelText*>(&shape);
+  // The bounds of a barcode include its quiet zone. So many with a counter seem to leave the label,
+  // although all bars lie on it.
+  if (helper.Origins.Has(shape, TOrigin::Printer) && !(text && helper.Knows(shape))) return false;
   TRectF bounds = shape.GetBounds();
-  if (const auto* const text = dynamic_cast<const TzelText*>(&shape)) {
-    if (!helper.Knows(shape)) return false;
+  if (text) {
     const float zeros = WidthOfLeadingZeros(*text);
     const auto left = static_cast<float>(zeros * ShareLeftOfAnchor(text->Alignment()));
     bounds.Left -= left;
     bounds.Right += zeros - left;
-  } else if (helper.Origins.Has(shape, TOrigin::Printer)) {
-    // The bounds of a barcode include its quiet zone. So many with a counter seem to leave the
-    // label, although all bars lie on it.
-    return false;
   }
   const TRectF label = LabelOf(helper).Grown(kSlack * CoordsPixelsPerMMConvertValue);
   const float pen = shape.HasPen() ? shape.Pen().Width() * CoordsPixelsPerMMConvertValue : 0;

@@ -115,10 +115,20 @@ TEST_F(Texts, KeepTheirPrefixAndSuffixBesideAPrintersValue) {
   }
 }
 
-TEST_F(Texts, HaveBlanksForTabs) {
-  Showing(AddRecords({{"a\tb"}, {"c\td"}}), "A");
-  EXPECT_THAT(Updates(), ElementsAre("R T;c d|A 1"));
-  EXPECT_EQ(LinesOf(0).at(LinesOf(0).size() - 2), Shown("a b"));
+// An empty value has no line of its own behind such a prefix.
+TEST_F(Texts, ShowAValueThatWasEmptyOnTheFirstLabel) {
+  TzelText& text = Showing(Showing(AddRecords({{""}, {"a"}}), "A", "Source"));
+  text.SetPrefix("Lot\n");
+  Showing(text, "Copy");
+  EXPECT_EQ(Objects().last(), "T:Copy;10,20,0,3,4;[T]");
+  EXPECT_EQ(LinesOf(1).at(LinesOf(1).size() - 2), "R Copy;[Tb]");
+  EXPECT_TRUE(LinesOf(1).at(LinesOf(1).size() - 3).startsWith("T:Tb;"));
+}
+
+TEST_F(Texts, HaveBlanksForTabsUnlikeTheBarcodesThatFollowThem) {
+  Link(Add<TzelBC_QR>("B"), Showing(AddRecords({{"a\tb"}, {"c\td"}}), "A"));
+  EXPECT_THAT(Updates(), ElementsAre("R T;c d|R B;c\td|A 1"));
+  EXPECT_THAT(LinesOf(0), Contains(Shown("a b")));
 }
 
 TEST_F(Texts, ThatAreBrokenIntoLinesAreWholeWhereTheyAreReferredTo) {
@@ -187,6 +197,9 @@ TEST_F(Texts, GetFromThePrinterOnlyTheFormatsThatItKnows) {
   text.SetMaxWidth(30);
   const QString native = "T:T;10,20,0,3,4;[J:l30][N]";
   EXPECT_EQ(Objects().last(), native);
+  text.SetPrefix("Lot\n");
+  EXPECT_EQ(Objects().last(), "T:T;10,24.6,0,3,4;[J:l30][N]");
+  text.SetPrefix({});
   const TStandaloneServices services;
   Qty.AskQuantity = false;
   Qty.OutputMode = TzelOutputMode::StoreInPrinter;
@@ -210,9 +223,12 @@ TEST_F(Texts, CannotReferToThemselvesByARecord) {
   Showing(Showing(records, "A"), "Copy");
   AddText("Other", "a");
   Showing(records, "B", "Circle");
+  const QString value = "[U:$5B]T] [U:$5B]Copy,1] [U:$5B]UPPER:Copya] [Other] [U:$5B]Circle]";
   EXPECT_THAT(Contents(Objects()),
-              ElementsAre("T:T=[U:$5B]T] [U:$5B]Copy,1] [U:$5B]UPPER:Copya] [Other] [U:$5B]Circle]",
-                          "T:Copy=[T]", "T:Other=a", "T:Circle=[U:$5B]T]"));
+              ElementsAre("T:T=" + value, "T:Copy=[T]", "T:Other=a", "T:Circle=[U:$5B]T]"));
+  // The copy gets the value itself here.
+  dynamic_cast<TzelText&>(*Label.ShapeByName("T")).SetPrefix("Lot\n");
+  EXPECT_THAT(Contents(Objects()), ::testing::IsSupersetOf({"T:Ta=" + value, "T:Copy=" + value}));
 }
 
 TEST_F(Texts, ThatHaveToBeBrokenArePicturesAndSoAreTheirCopies) {

@@ -76,9 +76,11 @@ void TzelText::StoreText(const QString& value) {
   const TShapeUpdate update(*this);
   const TNotifyLock lock(*this);
   const bool isNew = value != GetText();
+  // A text whose link was removed may already have several lines.
+  const bool wasNegative = IsLinked() || Negative();
   TZWDeShapeBase::StoreText(value);
   FInCreation = false;
-  if (!IsLinked() && !Negative()) FValues.Negative = false;
+  if (!IsLinked() && !(wasNegative && Negative())) FValues.Negative = false;
   LayOutAgain();
   if (isNew) PropagateChanges();
 }

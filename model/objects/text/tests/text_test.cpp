@@ -180,6 +180,10 @@ TEST_F(Text, IsNegativeAgainAfterARecordOfSeveralLines) {
     Object.SaveToXML(xml);
     EXPECT_STREQ(xml.child_value("Negative"), "1");
   }
+  source.SetText("a\nb");
+  Object.DataLink().SetVariable(nullptr);
+  Object.SetText("c");
+  EXPECT_FALSE(Object.Negative());
 }
 
 TEST_F(Text, KeepsTheColoursOfItsMarkupUnlessItIsGreyedOut) {
