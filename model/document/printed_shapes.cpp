@@ -15,7 +15,7 @@ void CollectPrinted(const TZWDeContainer& container, const F& isWanted,
     const auto* const object = dynamic_cast<const IzelQuillanWidget*>(shape.get());
     if (const auto* const group = dynamic_cast<const TzelGroup*>(shape.get())) {
       CollectPrinted(*group, isWanted, printed);
-    } else if (shape->Visible() && object && !object->GetInvisible()) {
+    } else if (shape->Visible() && object && object->IsPrinted()) {
       printed.push_back(shape.get());
     }
   }

@@ -12,6 +12,8 @@ class ZELOBJECTSDB_EXPORT IzelQuillanWidget {
   // An invisible object is not printed, and is greyed out on the screen.
   virtual bool GetInvisible() const = 0;
   virtual void SetInvisible(bool value) = 0;
+  // Whether the object itself appears on paper.
+  virtual bool IsPrinted() const { return !GetInvisible(); }
   // The object's name in the printer's language.
   virtual const QString& GetQuillanName() const = 0;
   // Throws EzelUniqueName.

@@ -29,6 +29,7 @@ class ZELOBJECTSDB_EXPORT TzelRuvo : public TzelCustomRectangle {
 
   TRectF GetDefaultBounds() const override { return {0, 0, kSide, kSide}; }
   void Resize(float, float) override { TzelCustomRectangle::Resize(kSide, kSide); }
+  bool IsPrinted() const override { return false; }
   bool PointOnShape(TPointF p, float fuzz, bool editing) const override;
   void Paint(QPainter& canvas, double x, double y, double zoom, int rotation,
              const TzelDeviceCapsInfo* device) override;

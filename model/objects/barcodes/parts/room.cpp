@@ -4,10 +4,16 @@
 #include "drawing/geometry/convert.h"
 #include "model/document/objects_db.h"
 #include "model/document/printed_shapes.h"
-#include "model/document/roots/drawn_object.h"
+#include "model/document/roots/package.h"
+#include "model/objects/barcodes/parts/barcode_part.h"
 
 namespace orv {
 namespace {
+
+bool IsBarcode(const TZWDeShapeBase& shape) {
+  const auto* const package = dynamic_cast<const TzelPackage*>(&shape);
+  return package && dynamic_cast<const TzelBarcodePart*>(package->GetItem(0));
+}
 
 // Compares the barcode's neighbours with the box, after turning them back like the barcode.
 class TRoomFinder {
@@ -44,15 +50,19 @@ class TRoomFinder {
                                  [this](const ShapePtr& member) { return IsInTheWay(*member); });
     if (!dynamic_cast<const TDrawnObject*>(&shape)) return false;  // a counter, for example
 
-    // The extent of another barcode includes what it may grow itself. Upwards and downwards, the
-    // bounds are compared, so that barcodes in a column do not count as neighbours.
     const TRectF bounds = shape.GetRotatedBounds();
-    const TRectF sides = Turned(shape.Extent(), -FBarcode.Rotation());
+    const float pen = shape.HasPen() ? shape.Pen().Width() * CoordsPixelsPerMMConvertValue : 0;
+    TRectF printed = bounds.Grown(pen / 2);
+    // The extent also includes arrow heads, and what another barcode may grow itself. But that of a
+    // turned text or box is too large: it includes the place where the object would lie unturned.
+    if (IsBarcode(shape) || shape.BoundsAngle() == 0) printed = shape.Extent();
+    const TRectF sides = Turned(printed, -FBarcode.Rotation());
+    // Upwards and downwards, the bounds are compared, so that barcodes in a column do not count as
+    // neighbours.
     const TRectF ends = Turned(bounds, -FBarcode.Rotation());
     const bool isBeside = sides.Left < FBox.Right && sides.Right > FBox.Left &&
                           ends.Top < FBox.Bottom && ends.Bottom > FBox.Top;
     // A frame or a ground around the barcode leaves the room within its pen.
-    const float pen = shape.HasPen() ? shape.Pen().Width() * CoordsPixelsPerMMConvertValue : 0;
     return isBeside && !LiesWithin(bounds.Grown(-pen / 2));
   }
 

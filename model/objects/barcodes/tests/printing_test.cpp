@@ -9,7 +9,9 @@
 #include "model/objects/barcodes/symbologies/matrix.h"
 #include "model/objects/barcodes/symbologies/retail.h"
 #include "model/objects/barcodes/tests/sample_barcodes.h"
+#include "model/objects/printer_code/ruvo.h"
 #include "model/objects/testing/rendering.h"
+#include "model/objects/text/text.h"
 
 namespace orv {
 namespace {
@@ -193,6 +195,18 @@ TEST_F(Printing, GetsWiderOnlyWhereItHasRoom) {
     EXPECT_EQ(isWider(barcode), distance > 0.15f) << distance;
     EXPECT_EQ(isWider(other), distance > 0.15f) << distance;
   }
+
+  // Neither the place where a turned text would lie unturned counts, nor what is not printed.
+  other.Destroy();
+  barcode.SetRotation(0);
+  const TRectF box = barcode.GetBounds();
+  auto& text = Add<TzelText>();
+  text.SetText("Long enough to reach the bars");
+  text.SetRotation(90);
+  text.SetPosition(TZWDeShapeRefPos::zwrpMidMid, box.Left - 40, box.Center().y);
+  EXPECT_TRUE(isWider(barcode));
+  Add<TzelRuvo>().MoveBy(box.Left - 10, box.Center().y);
+  EXPECT_TRUE(isWider(barcode));
 }
 
 TEST_F(Printing, AnInvertedMatrixSymbolHasADarkQuietZone) {
