@@ -68,6 +68,7 @@ class TQueryWriter {
     static const QSet<QString> comparisons{u"<"_s, u"<="_s, u">"_s, u">="_s, u"BETWEEN"_s};
     static const QSet<QString> calculations{u"+"_s, u"-"_s, u"/"_s,  u"%"_s,
                                             u"|"_s, u"~"_s, u"<<"_s, u">>"_s};
+    static const QSet<QString> equalities{u"="_s, u"=="_s, u"!="_s, u"<>"_s, u"IN"_s, u"IS"_s};
     const QString word = token.toUpper();
     if (token.front().isSpace()) {
       FText += token;
@@ -80,8 +81,10 @@ class TQueryWriter {
     } else if (separators.contains(word)) {
       EndExpression();
       if (token == u","_s) Level().HasList = true;
+      if (word == u"SELECT") Level().IsSoughtList = false;
       if (word == u"SELECT" || word == u"THEN" || word == u"ELSE") Level().IsResult = true;
       if (word == u"FROM" || word == u"WHEN") Level().IsResult = false;
+      Level().IsSought = equalities.contains(word) && Level().Previous.IsColumn;
       // NOT may stand between the left side and BETWEEN, and AS between an expression and its name.
       if (word != u"NOT" && word != u"AS") Level().Previous = {};
       FText += token;
@@ -112,12 +115,14 @@ class TQueryWriter {
     qsizetype End = -1;
     // The order of a column in it that contains numbers or dates as texts, or else null.
     const TTextOrder* Order = nullptr;
+    bool IsColumn = false;  // whether it is just such a column
   };
 
   // The state between two parentheses, or between CASE and END.
   struct TLevel {
     QString Function;                   // whose arguments it contains, or an empty text
     bool HasList = false;               // whether it contains a comma
+    bool IsSoughtList = false;          // whether a column is compared with each of its values
     const TTextOrder* Order = nullptr;  // as TPart::Order
 
     TPart Expression;
@@ -135,6 +140,7 @@ class TQueryWriter {
     bool IsDivisor = false;
     const TTextOrder* ProductOrder = nullptr;  // the order for the operands since the last + or -
 
+    bool IsSought = false;     // whether a column is compared with the next value for equality
     TPart Previous;            // the last expression, if a comparison or a name may follow
     std::vector<TPart> Sides;  // of the current comparison
     size_t SideCount = 0;      // the number that the comparison will have
@@ -161,7 +167,10 @@ class TQueryWriter {
     if (Level().HasOperand && !isJoint && !isCollation) EndExpression();
     BeginOperand();
     TLevel& level = Level();
-    FText += token;
+    // SQLite would compare the number 10.10 with a text as "10.1", which may be another article.
+    static const QRegularExpression number(uR"(^[\d.]*\d[\d.]*$)"_s);
+    const bool isSought = (level.IsSought || level.IsSoughtList) && token.contains(number);
+    FText += isSought ? u"\f'"_s + token + u'\'' : token;
     level.Operand.End = FText.size();
     level.HasOperand = !isJoint;
     level.Name = NameIn(token);
@@ -173,6 +182,7 @@ class TQueryWriter {
     // Any other name may stand for a column. In double quotes, it may also be a text.
     const bool mayBeColumn = !level.Name.isEmpty() && !token.startsWith(u'"');
     level.Operand.Order = FOrders.value(level.Name, mayBeColumn ? FUsualOrder : nullptr);
+    level.Operand.IsColumn = level.Operand.Order;
   }
 
   void AddCalculation(const QString& token) {
@@ -190,6 +200,7 @@ class TQueryWriter {
     TLevel& level = Level();
     TPart operand = std::exchange(level.Operand, {});
     if (level.IsNewText) operand.Order = nullptr;
+    level.Expression.IsColumn = operand.IsColumn && !level.IsNewText && !level.IsCalculated;
     isCalculated = isCalculated || level.IsCalculated || ReadsNumbers(level.Function);
     const bool isParameter = level.IsParameter && !level.IsNewText;
     const TTextOrder* const order = isParameter ? FUsualOrder : operand.Order;
@@ -267,8 +278,11 @@ class TQueryWriter {
     if (token != u"("_s && Level().HasOperand) EndExpression();
     BeginOperand();
     const QString function = std::exchange(Level().Name, {});
+    const bool isList = token == u"("_s && function.isEmpty();
     FText += token;
-    FLevels.push_back({.Function = function, .IsResult = token == u"("_s});
+    FLevels.push_back({.Function = function,
+                       .IsSoughtList = isList && Level().IsSought,
+                       .IsResult = token == u"("_s});
   }
 
   void CloseLevel(const QString& token) {
@@ -279,6 +293,7 @@ class TQueryWriter {
     TLevel& level = Level();
     level.Operand.End = FText.size();
     level.Operand.Order = inner.Order;
+    level.Operand.IsColumn = false;
     level.HasOperand = true;
     const QString& function = inner.Function;
     if (function.isEmpty() ? inner.HasList
@@ -414,8 +429,8 @@ void AddQueryFunctions(const QSqlDatabase& database) {
 }
 
 QString OriginalName(const QString& column) {
-  static const QRegularExpression added(uR"(\w+\(\f|\f(?:,'\f|',\f|\)|1e0/))"_s);
-  return QString(column).remove(added);
+  static const QRegularExpression added(uR"(\w+\(\f|\f(?:,'\f|',\f|\)|1e0/|'([\d.]+)'))"_s);
+  return QString(column).replace(added, u"\\1"_s);
 }
 
 }  // namespace orv

@@ -122,6 +122,7 @@ TEST_F(TableFile, CsvTextsAreOnlyEqualIfTheyAreWrittenTheSame) {
   const std::pair<const char*, QStringList> cases[] = {
       {"SELECT name FROM [a.csv] WHERE part = '10.10'", {"Bolt"}},
       {"SELECT name FROM [a.csv] WHERE part = '10.100'", {}},
+      {"SELECT name FROM [a.csv] AS a WHERE a.part = 10.10 OR part IN (5, 10.100)", {"Bolt"}},
       {"SELECT name FROM [a.csv] WHERE part IN ('10.10', '007')", {"Bolt"}},
       {"SELECT name, stock FROM [a.csv] JOIN [b.csv] USING (part)", {"Bolt|5", "Ring|6"}},
       {"SELECT count(*) FROM (SELECT part FROM [a.csv] UNION SELECT part FROM [b.csv])", {"4"}},
@@ -151,10 +152,11 @@ TEST_F(TableFile, QueriesCalculateWithTheNumbersInCsvTexts) {
 
   // Labels find a calculated field by its expression.
   TDatabaseDataSet prices(connection);
-  prices.SetSqlText("SELECT price * 2, price/qty < 5 FROM [de.csv]");
+  prices.SetSqlText("SELECT price * 2, price/qty < 5, qty = 7.0 FROM [de.csv]");
   prices.Open();
   EXPECT_EQ(prices.Fields()[0].Name(), "price * 2");
   EXPECT_EQ(prices.Fields()[1].Name(), "price/qty < 5");
+  EXPECT_EQ(prices.Fields()[2].Name(), "qty = 7.0");
 }
 
 TEST_F(TableFile, QueriesOtherwiseMeanWhatTheyMeanInSqlite) {
