@@ -55,8 +55,10 @@ bool ReturnsAnArgument(const QString& function) {
 // and OriginalName finds the added texts by them.
 class TQueryWriter {
  public:
-  explicit TQueryWriter(const TColumnOrders& orders)
-      : FOrders(orders.Columns), FUsualOrder(orders.Usual) {}
+  explicit TQueryWriter(const TColumnOrders& orders) : FUsualOrder(orders.Usual) {
+    for (const auto [name, order] : orders.Columns.asKeyValueRange())
+      FNames[name] = {.Order = order, .IsColumn = order != nullptr};
+  }
 
   void Add(const QString& token) {
     static const QSet<QString> separators{
@@ -168,7 +170,7 @@ class TQueryWriter {
     BeginOperand();
     TLevel& level = Level();
     // SQLite would compare the number 10.10 with a text as "10.1", which may be another article.
-    static const QRegularExpression number(uR"(^[\d.]*\d[\d.]*$)"_s);
+    static const QRegularExpression number(uR"(^\.?\d[\d.]*$)"_s);
     const bool isSought = (level.IsSought || level.IsSoughtList) && token.contains(number);
     FText += isSought ? u"\f'"_s + token + u'\'' : token;
     level.Operand.End = FText.size();
@@ -177,12 +179,16 @@ class TQueryWriter {
     level.IsParameter = token.startsWith(u':');
     if ((isJoint && token != u"."_s) || isCollation) level.IsNewText = true;
 
-    const TPart named = std::exchange(level.Previous, {});
-    if (named.Start >= 0 && !FOrders.contains(level.Name)) FOrders[level.Name] = named.Order;
+    if (const TPart named = std::exchange(level.Previous, {}); named.Start >= 0) {
+      if (!FNames.contains(level.Name)) FNames[level.Name] = named;
+      // A calculation may have the name of a column.
+      if (!named.IsColumn) FNames[level.Name].IsColumn = false;
+    }
     // Any other name may stand for a column. In double quotes, it may also be a text.
     const bool mayBeColumn = !level.Name.isEmpty() && !token.startsWith(u'"');
-    level.Operand.Order = FOrders.value(level.Name, mayBeColumn ? FUsualOrder : nullptr);
-    level.Operand.IsColumn = level.Operand.Order;
+    const TPart meant = FNames.value(level.Name, {.Order = mayBeColumn ? FUsualOrder : nullptr});
+    level.Operand.Order = meant.Order;
+    level.Operand.IsColumn = meant.IsColumn;
   }
 
   void AddCalculation(const QString& token) {
@@ -301,8 +307,8 @@ class TQueryWriter {
       level.IsNewText = true;
   }
 
-  // The orders of columns and of the names that the query gives to expressions.
-  QHash<QString, const TTextOrder*> FOrders;
+  // What the names of columns stand for, and those that the query gives to expressions.
+  QHash<QString, TPart> FNames;
   const TTextOrder* FUsualOrder;
   QString FText;
   std::vector<TLevel> FLevels{1};

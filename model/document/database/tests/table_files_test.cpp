@@ -166,6 +166,7 @@ TEST_F(TableFile, QueriesOtherwiseMeanWhatTheyMeanInSqlite) {
       {"SELECT price - No / 10 FROM [a.csv]", {"5", "11,5", "0,25"}},
       {"SELECT SUM(CASE WHEN price > 2 THEN No END) / 10 FROM [a.csv]", {"2"}},
       {"SELECT (No * 2) || ' pcs' FROM [a.csv] WHERE code > x'' OR No < 5", {"6 pcs"}},
+      {"SELECT No FROM (SELECT No * 2 AS No FROM [a.csv]) WHERE No = 34", {"34"}},
       {"SELECT s FROM (SELECT substr(code, 1, 1) AS s FROM [a.csv]) WHERE s > 'B'", {"b", "C"}},
       {"SELECT sum(No) OVER (ORDER BY No) < price, sum(No) FILTER (WHERE No > 5) OVER () > No "
        "FROM [a.csv]",
