@@ -228,8 +228,10 @@ std::partial_ordering TTextOrder::Relation(const QString& a, const QString& b,
 }
 
 std::span<const TTextOrder> TextOrders() {
-  static constexpr TTextOrder kOrders[] = {
-      {{false, false}}, {{true, false}}, {{false, true}}, {{true, true}}};
+  static constexpr TTextOrder kOrders[] = {{{false, false}, false}, {{true, false}, false},
+                                           {{false, true}, false},  {{true, true}, false},
+                                           {{false, false}, true},  {{true, false}, true},
+                                           {{false, true}, true},   {{true, true}, true}};
   return kOrders;
 }
 
@@ -242,8 +244,9 @@ void TTextOrderFinder::Add(std::string_view text) {
     FMonthsFirst += SplitDate(trimmed)->MonthFirst();
   } else {
     TakeMinus(trimmed);
-    const char sign = SplitNumber(trimmed, false)->DecimalSign;
-    FDecimalCommas += (sign == ',') - (sign == '.');
+    const TNumberText number = *SplitNumber(trimmed, false);
+    FDecimalCommas += (number.DecimalSign == ',') - (number.DecimalSign == '.');
+    FHasDecimals = FHasDecimals || !number.Fraction.empty();
   }
 }
 
@@ -256,7 +259,7 @@ void TTextOrderFinder::Add(const TTextOrderFinder& column) {
 const TTextOrder& TTextOrderFinder::Order(const TTextNotation& usual) const {
   const bool comma = FDecimalCommas == 0 ? usual.HasDecimalComma : FDecimalCommas > 0;
   const bool monthFirst = FMonthsFirst == 0 ? usual.HasMonthFirst : FMonthsFirst > 0;
-  return TextOrders()[comma + 2 * monthFirst];
+  return TextOrders()[comma + 2 * monthFirst + 4 * FHasDecimals];
 }
 
 }  // namespace orv

@@ -39,6 +39,8 @@ ZELCORE02_EXPORT std::optional<TTextValue> ValueInText(std::string_view text,
 
 struct TTextOrder {
   TTextNotation Notation;
+  // Whether the column contains numbers with decimals, so that half of its number 5 is 2.5.
+  bool HasDecimals = false;
 
   // Compares two texts for sorting. Texts that are not values, such as "n/a", are before numbers
   // and dates. Two ways to write a value are different, because 10.1 and 10.10 may be two articles.
@@ -58,7 +60,7 @@ ZELCORE02_EXPORT std::span<const TTextOrder> TextOrders();
 class ZELCORE02_EXPORT TTextOrderFinder {
  public:
   void Add(std::string_view text);
-  // Adds the texts of another column, to find the notation of a whole file.
+  // Adds the notation of another column, to find that of a whole file.
   void Add(const TTextOrderFinder& column);
   // Whether one of the texts is a number or a date.
   bool HasValues() const { return FHasValues; }
@@ -67,6 +69,7 @@ class ZELCORE02_EXPORT TTextOrderFinder {
 
  private:
   bool FHasValues = false;
+  bool FHasDecimals = false;
   int FDecimalCommas = 0;  // decimal commas less decimal points
   int FMonthsFirst = 0;    // number of dates with the month first, minus those with the day first
 };

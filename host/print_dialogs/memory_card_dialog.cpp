@@ -61,6 +61,7 @@ class TfrmMemoryCard : public TzelOKCancelForm {
   // The document. It is null unless the dialog is open.
   TzelDocument* FDocument = nullptr;
   const TzelDevices* FInstalledDevices = nullptr;
+  QString FLastFileName;
   TUploadOptions FOptions;
 
   TframeInstalledDevices* FFrame;
@@ -162,6 +163,9 @@ std::optional<TUploadChoice> TfrmMemoryCard::Run(TzelDocument& document, TzelDev
 void TfrmMemoryCard::Load(const TzelDevices& devices) {
   TzelObjectsDB& label = FDocument->ObjectsDB();
   const TzelLayoutProperties& layout = label.LayoutProperties();
+  // A quantity only applies to the label for which it was entered.
+  const QString lastFileName = std::exchange(FLastFileName, FDocument->GetFilename());
+  if (lastFileName != FLastFileName) FQuantity->setValue(1);
   FDisplayName->setText(layout.DisplayName());
   FFileName->SetNames(layout.StandaloneName(), layout.DBStorageName());
   FOptions.CheckForExistingData.On = !FSettings.AppUserSettings.DontCheckForExistingData;

@@ -48,6 +48,7 @@ TEST_F(MemoryCardDialogTest, StoresInThePrinterAndWantsAFolderForATemplate) {
     Click(dialog, "Generate replace template");
     EXPECT_FALSE(CanConfirm(dialog));
     Named<QLineEdit>(dialog, "edtTemplateFile").setText("/templates");
+    Named<QSpinBox>(dialog, "seQuantity").setValue(3);
     dialog.accept();
   });
   ASSERT_TRUE(choice);
@@ -57,6 +58,10 @@ TEST_F(MemoryCardDialogTest, StoresInThePrinterAndWantsAFolderForATemplate) {
   EXPECT_EQ(qty.MemoryDevice, TzelDeviceMemory::zelmIFFS);
   EXPECT_TRUE(qty.GenerateReplaceTemplate && !qty.DontCheckExistingData);
   EXPECT_EQ(FLabel.LayoutProperties().StandaloneName(), name);
+
+  EXPECT_EQ(qty.Quantity, 3);
+  FLabel.SetFileName("other.zel");
+  Use([](QDialog& dialog) { EXPECT_EQ(Named<QSpinBox>(dialog, "seQuantity").value(), 1); });
 }
 
 TEST_F(MemoryCardDialogTest, OldPrinterTakesShortCapitalNamesAndNeedsItsCard) {

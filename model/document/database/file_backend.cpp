@@ -4,7 +4,6 @@
 
 #include <QDateTime>
 #include <QDir>
-#include <cmath>
 #include <map>
 
 #include "base/scope_guard.h"
@@ -39,11 +38,15 @@ class TFileBackend : public TSqliteBackend {
   QStringList FilesOf(const QString& query) const override {
     if (!IsFolder()) return {FPath};
     QStringList names = TextFiles();
-    for (const auto& [fileName, copy] : FCopies) names += copy.Tables;
+    for (const auto& [fileName, copy] : FCopies) names += copy.Tables.keys();
     names.removeDuplicates();
     QStringList files;
-    for (const QString& name : names)
-      if (IsNamed(name, query)) files += QDir(FPath).filePath(name);
+    for (const QString& name : names) {
+      const auto isNamed = [&](QChar quote) {
+        return query.contains(quote + name, Qt::CaseInsensitive);
+      };
+      if (std::ranges::any_of(QStringView(u"[\"`"), isNamed)) files += QDir(FPath).filePath(name);
+    }
     return files;
   }
 
@@ -69,17 +72,9 @@ class TFileBackend : public TSqliteBackend {
   QString Translated(const QString& query) const override {
     TColumnOrders orders;
     for (const auto& [fileName, copy] : FCopies)
-      if (!IsFolder() || IsNamed(QFileInfo(fileName).fileName(), query)) orders.Add(copy.Orders);
+      for (const auto [table, columns] : copy.Tables.asKeyValueRange())
+        if (query.contains(table, Qt::CaseInsensitive)) orders.Add(columns);
     return SqliteQuery(query, orders);
-  }
-
-  // SQLite compares the real 7 with a text as "7.0", but files contain "7".
-  QVariant Bound(const QVariant& value) const override {
-    constexpr double kMostExact = 1e15;
-    if (value.isNull() || value.typeId() != QMetaType::Double) return value;
-    const double number = value.toDouble();
-    const bool isWhole = number == std::trunc(number) && std::abs(number) < kMostExact;
-    return isWhole ? QVariant(static_cast<qlonglong>(number)) : value;
   }
 
   void RefineFields(const QSqlQuery& query, std::vector<TFieldDef>& fields) const override {
@@ -100,16 +95,8 @@ class TFileBackend : public TSqliteBackend {
  private:
   struct TCopy {
     std::pair<qint64, QDateTime> Stamp;
-    QStringList Tables;
-    TColumnOrders Orders;
+    QHash<QString, TColumnOrders> Tables;
   };
-
-  static bool IsNamed(const QString& table, const QString& query) {
-    const auto isQuoted = [&](QChar quote) {
-      return query.contains(quote + table, Qt::CaseInsensitive);
-    };
-    return std::ranges::any_of(QStringView(u"[\"`"), isQuoted);
-  }
 
   static void SetQueryOnly(const QSqlDatabase& database, bool value) {
     QSqlQuery(u"PRAGMA query_only = %1"_s.arg(int{value}), database);
@@ -139,10 +126,10 @@ class TFileBackend : public TSqliteBackend {
     base::ScopeGuard rollBack([&] { database.rollback(); });
     const bool hasNames =
         TConnectionString(FProperties).Value(u"HDR").compare(u"No", Qt::CaseInsensitive) != 0;
-    for (const QString& name : FCopies[fileName].Tables) DropTable(database, name);
+    for (const QString& name : FCopies[fileName].Tables.keys()) DropTable(database, name);
     for (TFileTable& table : tables) {
-      copy.Tables.append(table.Name);
-      copy.Orders.Add(CopyTable(database, std::move(table), hasNames));
+      const QString name = table.Name;
+      copy.Tables[name] = CopyTable(database, std::move(table), hasNames);
     }
     database.commit();
     rollBack.Dismiss();

@@ -136,12 +136,14 @@ TColumnOrders CopyTable(const QSqlDatabase& database, TFileTable table, bool fir
     columns.push_back(ColumnOf(table, i));
     allTexts.Add(columns.back().Texts);
   }
-  TColumnOrders orders{.Usual = &allTexts.Order(UsersNotation())};
+  const TTextOrder& usual = allTexts.Order(UsersNotation());
+  TColumnOrders orders;
   QStringList declarations;
   for (const QString& name : ColumnNames(header, count)) {
     const TColumn& column = columns[declarations.size()];
     const TTextOrder* const order =
-        column.IsOrdered ? &column.Texts.Order(orders.Usual->Notation) : nullptr;
+        column.IsOrdered ? &column.Texts.Order(usual.Notation) : nullptr;
+    if (order) orders.Usual = &usual;
     orders.Columns[name.toLower()] = order;
     declarations.append(Quoted(name) + u' ' + Declaration(column.Type, order));
   }

@@ -14,7 +14,8 @@ struct TColumnOrders {
   // By the columns' names in lower case. Null for columns that do not contain numbers or dates as
   // texts.
   QHash<QString, const TTextOrder*> Columns;
-  // The order in the notation of most texts, for names that are not columns, such as aliases.
+  // The order in the notation of most texts, for names that are not columns, such as aliases. Null
+  // if no column contains numbers or dates as texts.
   const TTextOrder* Usual = nullptr;
 
   // Adds the columns of another table. If both have a column of this name, one that contains

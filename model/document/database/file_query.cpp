@@ -4,6 +4,7 @@
 
 #include <QRegularExpression>
 #include <QSet>
+#include <cmath>
 #include <span>
 #include <vector>
 
@@ -24,7 +25,8 @@ QString FunctionName(const char* name, const TTextOrder& order) {
 // Returns the name that a token may be, in lower case, or an empty text.
 QString NameIn(const QString& token) {
   const QChar first = token.front();
-  if (first.isLetter() || first == u'_') return token.toLower();
+  const bool isBlob = token.endsWith(u'\'');
+  if ((first.isLetter() || first == u'_') && !isBlob) return token.toLower();
   const bool isQuoted = u"[\"`"_s.contains(first) && token.size() > 2;
   return isQuoted ? token.sliced(1).chopped(1).toLower() : QString();
 }
@@ -48,14 +50,15 @@ bool ReturnsAnArgument(const QString& function) {
 //
 // Calculations bind tighter than "&", comparisons less, as in the databases that know it.
 //
-// Added texts have form feeds on the side of the original text. SQLite takes them for spaces, and
-// OriginalName finds the added texts by them.
+// Only columns that contain numbers or dates as texts are changed, and names that may stand for
+// them. Added texts have form feeds on the side of the original text. SQLite takes them for spaces,
+// and OriginalName finds the added texts by them.
 class TQueryWriter {
  public:
-  explicit TQueryWriter(const TColumnOrders& orders)
-      : FColumns(orders.Columns),
-        FUsualOrder(orders.Usual ? *orders.Usual : TextOrders().front()),
-        FHasOrderedColumns(std::ranges::any_of(FColumns, [](auto* order) { return order; })) {}
+  explicit TQueryWriter(const TColumnOrders& orders) : FUsualOrder(orders.Usual) {
+    for (const auto [name, order] : orders.Columns.asKeyValueRange())
+      FNames[name] = {.Order = order, .IsColumn = order != nullptr};
+  }
 
   void Add(const QString& token) {
     static const QSet<QString> separators{
@@ -67,6 +70,7 @@ class TQueryWriter {
     static const QSet<QString> comparisons{u"<"_s, u"<="_s, u">"_s, u">="_s, u"BETWEEN"_s};
     static const QSet<QString> calculations{u"+"_s, u"-"_s, u"/"_s,  u"%"_s,
                                             u"|"_s, u"~"_s, u"<<"_s, u">>"_s};
+    static const QSet<QString> equalities{u"="_s, u"=="_s, u"!="_s, u"<>"_s, u"IN"_s, u"IS"_s};
     const QString word = token.toUpper();
     if (token.front().isSpace()) {
       FText += token;
@@ -79,8 +83,12 @@ class TQueryWriter {
     } else if (separators.contains(word)) {
       EndExpression();
       if (token == u","_s) Level().HasList = true;
-      // NOT may stand between the left side and BETWEEN.
-      if (word != u"NOT") Level().Previous = {};
+      if (word == u"SELECT") Level().IsSoughtList = false;
+      if (word == u"SELECT" || word == u"THEN" || word == u"ELSE") Level().IsResult = true;
+      if (word == u"FROM" || word == u"WHEN") Level().IsResult = false;
+      Level().IsSought = equalities.contains(word) && Level().Previous.IsColumn;
+      // NOT may stand between the left side and BETWEEN, and AS between an expression and its name.
+      if (word != u"NOT" && word != u"AS") Level().Previous = {};
       FText += token;
     } else if (token == u"("_s || word == u"CASE"_s) {
       OpenLevel(token);
@@ -107,34 +115,45 @@ class TQueryWriter {
   struct TPart {
     qsizetype Start = -1;
     qsizetype End = -1;
-    // The order of the first column in it that contains numbers or dates as texts, or else null.
+    // The order of a column in it that contains numbers or dates as texts, or else null.
     const TTextOrder* Order = nullptr;
+    bool IsColumn = false;  // whether it is just such a column
   };
 
   // The state between two parentheses, or between CASE and END.
   struct TLevel {
     QString Function;                   // whose arguments it contains, or an empty text
     bool HasList = false;               // whether it contains a comma
+    bool IsSoughtList = false;          // whether a column is compared with each of its values
     const TTextOrder* Order = nullptr;  // as TPart::Order
 
     TPart Expression;
+    bool IsResult = true;  // whether it gives the level its value, unlike the condition of a CASE
     bool HasJoin = false;
 
     TPart Operand;            // the part of the expression behind the last operator
     bool HasOperand = false;  // whether the operand is complete
-    bool IsLiteral = true;    // whether it is only a number in the query itself
+    QString Name;             // the last word of the operand
+    bool IsParameter = false;
     // Whether the query makes its text or has an order for it. In replace(price, ',', '.'), numbers
     // have another notation than in the file.
     bool IsNewText = false;
     bool IsCalculated = false;
-    QString Name;  // the last word of the operand, unless it is known to be no column
+    bool IsDivisor = false;
+    const TTextOrder* ProductOrder = nullptr;  // the order for the operands since the last + or -
 
-    TPart Previous;            // the last expression, if a comparison may follow
+    bool IsSought = false;     // whether a column is compared with the next value for equality
+    TPart Previous;            // the last expression, if a comparison or a name may follow
     std::vector<TPart> Sides;  // of the current comparison
     size_t SideCount = 0;      // the number that the comparison will have
   };
 
   TLevel& Level() { return FLevels.back(); }
+
+  // Chooses the order for two columns. A column with decimals shows its notation best.
+  static const TTextOrder* Either(const TTextOrder* a, const TTextOrder* b) {
+    return !a || (b && b->HasDecimals) ? b : a;
+  }
 
   void BeginOperand() {
     if (Level().Expression.Start < 0) Level().Expression.Start = FText.size();
@@ -142,62 +161,77 @@ class TQueryWriter {
   }
 
   void AddToOperand(const QString& token) {
-    static const QSet<QString> joints{u"."_s, u"||"_s, u"->"_s, u"->>"_s};
-    const bool isJoint = joints.contains(token);
+    static const QSet<QString> joints{u"."_s, u"||"_s, u"->"_s, u"->>"_s, u"OVER"_s, u"FILTER"_s};
+    const bool isJoint = Level().HasOperand && joints.contains(token.toUpper());
     const bool isCollation = token.simplified().startsWith(u"COLLATE "_s, Qt::CaseInsensitive);
     // Two operands follow each other without an operator, so the second begins something new, such
     // as an alias.
     if (Level().HasOperand && !isJoint && !isCollation) EndExpression();
     BeginOperand();
     TLevel& level = Level();
-    FText += token;
+    // SQLite would compare the number 10.10 with a text as "10.1", which may be another article.
+    static const QRegularExpression number(uR"(^\.?\d[\d.]*$)"_s);
+    const bool isSought = (level.IsSought || level.IsSoughtList) && token.contains(number);
+    FText += isSought ? u"\f'"_s + token + u'\'' : token;
     level.Operand.End = FText.size();
     level.HasOperand = !isJoint;
-    if (token == u"."_s) {
-      level.Name.clear();  // the name of a table
-      return;
-    }
-    if (isJoint || isCollation) {
-      level.IsNewText = true;
-      return;
-    }
-    const bool isNumber = token.front().isDigit() || token.front() == u'.';
-    if (!isNumber && token != u"*"_s) level.IsLiteral = false;
     level.Name = NameIn(token);
+    level.IsParameter = token.startsWith(u':');
+    if ((isJoint && token != u"."_s) || isCollation) level.IsNewText = true;
+
+    if (const TPart named = std::exchange(level.Previous, {}); named.Start >= 0) {
+      if (!FNames.contains(level.Name)) FNames[level.Name] = named;
+      // A calculation may have the name of a column.
+      if (!named.IsColumn) FNames[level.Name].IsColumn = false;
+    }
+    // Any other name may stand for a column. In double quotes, it may also be a text.
+    const bool mayBeColumn = !level.Name.isEmpty() && !token.startsWith(u'"');
+    const TPart meant = FNames.value(level.Name, {.Order = mayBeColumn ? FUsualOrder : nullptr});
+    level.Operand.Order = meant.Order;
+    level.Operand.IsColumn = meant.IsColumn;
   }
 
   void AddCalculation(const QString& token) {
-    if (Level().HasOperand) EndOperand(true);
+    if (Level().HasOperand) {
+      EndOperand(true);
+      if (!u"*/%"_s.contains(token)) Level().ProductOrder = nullptr;
+    }
     if (Level().Expression.Start < 0) Level().Expression.Start = FText.size();
     FText += token;
-    // SQLite drops the decimals when it divides one whole number by another.
-    if (token == u"/"_s) FText += u"\f1e0/"_s;
     Level().IsCalculated = true;
+    if (token == u"/"_s) Level().IsDivisor = true;
   }
 
   void EndOperand(bool isCalculated) {
     TLevel& level = Level();
     TPart operand = std::exchange(level.Operand, {});
-    // Names that are not columns of the files are aliases, which may stand for any column.
-    if (!level.Name.isEmpty())
-      operand.Order = FColumns.value(level.Name, FHasOrderedColumns ? &FUsualOrder : nullptr);
-    if (level.IsNewText) {
-      operand.Order = nullptr;
-    } else if (!level.IsLiteral &&
-               (isCalculated || level.IsCalculated || ReadsNumbers(level.Function))) {
-      operand.End += InsertCall("number_in_", operand.Order ? *operand.Order : FUsualOrder,
-                                operand.Start, operand.End);
+    if (level.IsNewText) operand.Order = nullptr;
+    level.Expression.IsColumn = operand.IsColumn && !level.IsNewText && !level.IsCalculated;
+    isCalculated = isCalculated || level.IsCalculated || ReadsNumbers(level.Function);
+    const bool isParameter = level.IsParameter && !level.IsNewText;
+    const TTextOrder* const order = isParameter ? FUsualOrder : operand.Order;
+    if (order && (isCalculated || isParameter)) {
+      const char* const function = isCalculated ? "number_in_" : "typed_value_";
+      operand.End += InsertCall(function, *order, operand.Start, operand.End);
     }
     if (operand.End >= 0) level.Expression.End = operand.End;
-    if (!level.Expression.Order) level.Expression.Order = operand.Order;
+    level.Expression.Order = Either(level.Expression.Order, operand.Order);
+    level.ProductOrder = Either(level.ProductOrder, operand.Order);
+    // SQLite drops the decimals when it divides one whole number by another, such as the price 5.
+    if (level.IsDivisor && level.ProductOrder && level.ProductOrder->HasDecimals) {
+      constexpr QStringView kExactly = u"\f1e0/";
+      FText.insert(operand.Start, kExactly);
+      level.Expression.End += kExactly.size();
+    }
     level.Name.clear();
-    level.HasOperand = level.IsNewText = level.IsCalculated = false;
-    level.IsLiteral = true;
+    level.HasOperand = level.IsParameter = level.IsNewText = false;
+    level.IsCalculated = level.IsDivisor = false;
   }
 
   void EndExpression() {
     EndOperand(false);
     TLevel& level = Level();
+    level.ProductOrder = nullptr;
     TPart expression = std::exchange(level.Expression, {});
     if (expression.Start < 0) return;
     if (std::exchange(level.HasJoin, false)) {
@@ -205,7 +239,7 @@ class TQueryWriter {
       FText += u')';
       expression = {expression.Start, FText.size()};
     }
-    if (!level.Order) level.Order = expression.Order;
+    if (level.IsResult) level.Order = Either(level.Order, expression.Order);
     level.Previous = expression;
     if (level.Sides.empty()) return;
     level.Sides.push_back(expression);
@@ -215,7 +249,8 @@ class TQueryWriter {
   void BeginComparison(size_t sideCount) {
     TLevel& level = Level();
     level.Sides.clear();
-    if (level.Previous.Start >= 0) level.Sides.push_back(level.Previous);
+    const TPart left = std::exchange(level.Previous, {});
+    if (left.Start >= 0) level.Sides.push_back(left);
     level.SideCount = sideCount;
   }
 
@@ -249,8 +284,11 @@ class TQueryWriter {
     if (token != u"("_s && Level().HasOperand) EndExpression();
     BeginOperand();
     const QString function = std::exchange(Level().Name, {});
+    const bool isList = token == u"("_s && function.isEmpty();
     FText += token;
-    FLevels.push_back({.Function = function});
+    FLevels.push_back({.Function = function,
+                       .IsSoughtList = isList && Level().IsSought,
+                       .IsResult = token == u"("_s});
   }
 
   void CloseLevel(const QString& token) {
@@ -261,17 +299,17 @@ class TQueryWriter {
     TLevel& level = Level();
     level.Operand.End = FText.size();
     level.Operand.Order = inner.Order;
+    level.Operand.IsColumn = false;
     level.HasOperand = true;
-    level.IsLiteral = false;
     const QString& function = inner.Function;
     if (function.isEmpty() ? inner.HasList
                            : !ReadsNumbers(function) && !ReturnsAnArgument(function))
       level.IsNewText = true;
   }
 
-  const QHash<QString, const TTextOrder*>& FColumns;
-  const TTextOrder& FUsualOrder;
-  const bool FHasOrderedColumns;
+  // What the names of columns stand for, and those that the query gives to expressions.
+  QHash<QString, TPart> FNames;
+  const TTextOrder* FUsualOrder;
   QString FText;
   std::vector<TLevel> FLevels{1};
 };
@@ -300,17 +338,31 @@ void JoinTexts(sqlite3_context* context, int count, sqlite3_value** values) {
 void NumberInText(sqlite3_context* context, int, sqlite3_value** values) {
   sqlite3_value* const value = *values;
   const bool isText = sqlite3_value_type(value) == SQLITE_TEXT;
-  const auto number = isText ? ValueInText(TextOf(value), OrderOf(context).Notation) : std::nullopt;
-  if (!number || number->Kind != TTextValue::TKind::Number)
+  const auto found = isText ? ValueInText(TextOf(value), OrderOf(context).Notation) : std::nullopt;
+  if (!found || found->Kind != TTextValue::TKind::Number)
+    return sqlite3_result_value(context, value);
+  const double number = static_cast<double>(found->Whole + found->Fraction / 1e18L);
+  // Most numbers SQLite can read itself. It shows 5.00 * 2 as 10.0, but 5 * 2 as 10.
+  if (number == sqlite3_value_double(value))
     sqlite3_result_value(context, value);
-  else if (number->Fraction == 0)
-    sqlite3_result_int64(context, number->Whole);
+  else if (found->Fraction == 0)
+    sqlite3_result_int64(context, found->Whole);
   else
-    sqlite3_result_double(context, static_cast<double>(number->Whole + number->Fraction / 1e18L));
+    sqlite3_result_double(context, number);
 }
 
-// Compares the first value with the others. Between them are the operators as texts. The result is
-// null if the values are not comparable, such as "n/a" and a number.
+// Returns the value of a parameter. Prompts for numbers give reals. SQLite would compare the real 7
+// with a text as "7.0", but files contain "7".
+void TypedValue(sqlite3_context* context, int, sqlite3_value** values) {
+  constexpr double kMostExact = 1e15;
+  const double number = sqlite3_value_double(*values);
+  const bool isWhole = sqlite3_value_type(*values) == SQLITE_FLOAT &&
+                       number == std::trunc(number) && std::abs(number) < kMostExact;
+  isWhole ? sqlite3_result_int64(context, static_cast<int64_t>(number))
+          : sqlite3_result_value(context, *values);
+}
+
+// Compares the first value with the others. Between them are the operators as texts.
 void IsInOrder(sqlite3_context* context, int count, sqlite3_value** values) {
   struct TSide {
     std::string_view Text;
@@ -321,43 +373,39 @@ void IsInOrder(sqlite3_context* context, int count, sqlite3_value** values) {
   for (int i = 0; i < count; i += 2) {
     const int type = sqlite3_value_type(values[i]);
     if (type == SQLITE_NULL) return;
+    const bool isNumber = type == SQLITE_INTEGER || type == SQLITE_FLOAT;
     TSide& side = sides[i / 2];
+    // SQLite itself writes numbers with a decimal point, or with an exponent such as 1.0e+20.
+    const int64_t whole = isNumber ? sqlite3_value_int64(values[i]) : 0;
     side.Text = TextOf(values[i]);
-    // SQLite itself writes numbers with a decimal point.
-    side.Value = ValueInText(side.Text, type == SQLITE_TEXT ? order.Notation : TTextNotation());
+    side.Value = ValueInText(side.Text, isNumber ? TTextNotation() : order.Notation);
+    if (isNumber && !side.Value) side.Value = TTextValue{.Whole = whole};
   }
-  const auto relationTo = [&](const TSide& other) -> std::partial_ordering {
+  const auto relationTo = [&](const TSide& other) {
     const auto& [text, value] = sides[0];
-    // Every value is more than an empty text, such as a prompt for the smallest value that was left
-    // empty.
-    if ((!value && !other.Value) || text.empty() || other.Text.empty())
-      return order.Compare(text, other.Text) <=> 0;
-    if (!value || !other.Value || value->Kind != other.Value->Kind)
-      return std::partial_ordering::unordered;
-    return *value <=> *other.Value;
+    if (value != other.Value) return value < other.Value ? -1 : 1;
+    return value ? 0 : order.Compare(text, other.Text);
   };
 
   const std::string_view sign = TextOf(values[1]);
   const char first = sign[sign.find_first_not_of(" \t\r\n\f\v")];
-  const std::partial_ordering relation = relationTo(sides[1]);
+  const int relation = relationTo(sides[1]);
+  bool holds = false;
   if (first == '<' || first == '>') {
-    if (relation == std::partial_ordering::unordered) return;
-    const bool holds =
-        relation == 0 ? sign.find('=') != sign.npos : (relation < 0) == (first == '<');
-    return sqlite3_result_int(context, holds);
+    holds = relation == 0 ? sign.find('=') != sign.npos : (relation < 0) == (first == '<');
+  } else {
+    const bool isNegated = first == 'N' || first == 'n';
+    holds = (relation >= 0 && relationTo(sides[2]) <= 0) != isNegated;
   }
-  const std::partial_ordering relationToLast = relationTo(sides[2]);
-  const bool isBetween = relation >= 0 && relationToLast <= 0;
-  const bool isOutside = relation < 0 || relationToLast > 0;
-  const bool isNegated = first == 'N' || first == 'n';
-  if (isBetween || isOutside) sqlite3_result_int(context, isBetween != isNegated);
+  sqlite3_result_int(context, holds);
 }
 
 }  // namespace
 
 QString SqliteQuery(const QString& query, const TColumnOrders& orders) {
+  if (!orders.Usual && !query.contains(u'&')) return query;
   static const QRegularExpression token(
-      uR"(\s+|--[^\n]*|/\*.*?\*/|'(?:[^']|'')*'|"(?:[^"]|"")*"|`[^`]*`|\[[^\]]*\]|)"
+      uR"(\s+|--[^\n]*|/\*.*?\*/|x?'(?:[^']++|'')*+'|"(?:[^"]++|"")*+"|`[^`]*`|\[[^\]]*\]|)"
       uR"(COLLATE\s+\w+|(?:ROWS|RANGE|GROUPS)\s+BETWEEN\b|)"
       uR"(\.?\d[\w.]*(?:(?<=e)[+-]\d+)?|[:@]?[\w$]+|)"
       uR"(<=|>=|<>|!=|==|<<|>>|->>|->|\|\||.)"_s,
@@ -380,14 +428,15 @@ void AddQueryFunctions(const QSqlDatabase& database) {
   add(u"joined_texts"_s, kAnyCount, JoinTexts, nullptr);
   for (const TTextOrder& order : TextOrders()) {
     add(FunctionName("number_in_", order), 1, NumberInText, &order);
+    add(FunctionName("typed_value_", order), 1, TypedValue, &order);
     for (const int count : {3, 5})
       add(FunctionName("is_in_order_", order), count, IsInOrder, &order);
   }
 }
 
 QString OriginalName(const QString& column) {
-  static const QRegularExpression added(uR"(\w+\(\f|\f(?:,'\f|',\f|\)|1e0/))"_s);
-  return QString(column).remove(added);
+  static const QRegularExpression added(uR"(\w+\(\f|\f(?:,'\f|',\f|\)|1e0/|'([\d.]+)'))"_s);
+  return QString(column).replace(added, u"\\1"_s);
 }
 
 }  // namespace orv

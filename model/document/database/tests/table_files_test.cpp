@@ -103,7 +103,7 @@ TEST_F(TableFile, CsvTextsCompareAsTheNumbersAndDatesThatTheyStandFor) {
       {"price BETWEEN 5 AND 12.5 ORDER BY price", {"8", "9", "007"}},
       {"price not\nbetween -5 AND 5.2", {"007", "7"}},
       {"price BETWEEN least AND least * 2 + 1", {"8"}},
-      {"stock > least OR stock < least ORDER BY stock", {"9", "007", "8"}},
+      {"stock > least OR stock < least ORDER BY stock", {"7", "9", "007", "8"}},
       {"code IN (SELECT m FROM (SELECT code AS m, max(price) AS p FROM [a.csv]) WHERE p > 1000)",
        {"7"}},
       {"packed > '2031-12-31'", {"7"}},
@@ -123,6 +123,7 @@ TEST_F(TableFile, CsvTextsAreOnlyEqualIfTheyAreWrittenTheSame) {
   const std::pair<const char*, QStringList> cases[] = {
       {"SELECT name FROM [a.csv] WHERE part = '10.10'", {"Bolt"}},
       {"SELECT name FROM [a.csv] WHERE part = '10.100'", {}},
+      {"SELECT name FROM [a.csv] AS a WHERE a.part = 10.10 OR part IN (5, 10.100)", {"Bolt"}},
       {"SELECT name FROM [a.csv] WHERE part IN ('10.10', '007')", {"Bolt"}},
       {"SELECT name, stock FROM [a.csv] JOIN [b.csv] USING (part)", {"Bolt|5", "Ring|6"}},
       {"SELECT count(*) FROM (SELECT part FROM [a.csv] UNION SELECT part FROM [b.csv])", {"4"}},
@@ -130,14 +131,6 @@ TEST_F(TableFile, CsvTextsAreOnlyEqualIfTheyAreWrittenTheSame) {
   };
   for (const auto& [query, records] : cases)
     EXPECT_EQ(Query(CsvConnection(folder.path()), query), records) << query;
-
-  // Prompts for numbers give reals.
-  WriteBytes(folder.filePath("c.csv"), "stock\n7\nnone");
-  TDatabaseDataSet stock(connection);
-  stock.SetSqlText("SELECT * FROM [c.csv] WHERE stock = :Stock");
-  stock.SetParameter("Stock", 7.0);
-  stock.Open();
-  EXPECT_EQ(stock.RecordCount(), 1);
 }
 
 TEST_F(TableFile, QueriesCalculateWithTheNumbersInCsvTexts) {
@@ -146,7 +139,7 @@ TEST_F(TableFile, QueriesCalculateWithTheNumbersInCsvTexts) {
   const std::pair<const char*, QStringList> cases[] = {
       {"SELECT price * 2, (price) * qty, -price, unit * 2 FROM [de.csv] WHERE price * qty > 20",
        {"25|25|-12,5|6", "2469|3703,5|-1234,5|8", "10|35|-5|"}},
-      {"SELECT *, qty / 2 FROM [de.csv] AS d WHERE d.price / 2 = 2.5", {"5|7||3,5"}},
+      {"SELECT * FROM [de.csv] AS d WHERE d.price / 2 = 2.5", {"5|7|"}},
       {"SELECT count(*), SUM(price), avg( price ), total(DISTINCT price), max(price) FROM [de.csv]",
        {"3|1252|417,333333333333|1252|1.234,50"}},
       {"SELECT ROUND(price * 1.26, 1), abs(-1e-1 * price) FROM [de.csv] WHERE price = '5'",
@@ -160,10 +153,36 @@ TEST_F(TableFile, QueriesCalculateWithTheNumbersInCsvTexts) {
 
   // Labels find a calculated field by its expression.
   TDatabaseDataSet prices(connection);
-  prices.SetSqlText("SELECT price * 2, price/qty < 5 FROM [de.csv]");
+  prices.SetSqlText("SELECT price * 2, price/qty < 5, qty = 7.0 FROM [de.csv]");
   prices.Open();
   EXPECT_EQ(prices.Fields()[0].Name(), "price * 2");
   EXPECT_EQ(prices.Fields()[1].Name(), "price/qty < 5");
+  EXPECT_EQ(prices.Fields()[2].Name(), "qty = 7.0");
+}
+
+TEST_F(TableFile, QueriesOtherwiseMeanWhatTheyMeanInSqlite) {
+  WriteBytes(folder.filePath("a.csv"), "No;code;price\n3;A1;5\n17;b2;12,50\n18;C3;1,25");
+  const std::pair<const char*, QStringList> cases[] = {
+      {"SELECT No / 10, count(*) FROM [a.csv] GROUP BY No / 10", {"0|1", "1|2"}},
+      {"SELECT price - No / 10 FROM [a.csv]", {"5", "11,5", "0,25"}},
+      {"SELECT SUM(CASE WHEN price > 2 THEN No END) / 10 FROM [a.csv]", {"2"}},
+      {"SELECT (No * 2) || ' pcs' FROM [a.csv] WHERE code > x'' OR No < 5", {"6 pcs"}},
+      {"SELECT No FROM (SELECT No * 2 AS No FROM [a.csv]) WHERE No = 34", {"34"}},
+      {"SELECT s FROM (SELECT substr(code, 1, 1) AS s FROM [a.csv]) WHERE s > 'B'", {"b", "C"}},
+      {"SELECT sum(No) OVER (ORDER BY No) < price, sum(No) FILTER (WHERE No > 5) OVER () > No "
+       "FROM [a.csv]",
+       {"1|1", "0|1", "0|1"}},
+  };
+  for (const auto& [query, records] : cases)
+    EXPECT_EQ(Query(CsvConnection(folder.path()), query), records) << query;
+
+  // Prompts for numbers give reals.
+  TDatabaseDataSet half(connection);
+  half.SetSqlText("SELECT :Number / 2 FROM [a.csv] WHERE No = :Number");
+  half.SetParameter("Number", 3.0);
+  half.Open();
+  ASSERT_EQ(half.RecordCount(), 1);
+  EXPECT_EQ(half.Fields()[0].Value(), 1.5);
 }
 
 TEST_F(TableFile, AFilterTellsCodesApartButComparesTheirValues) {
