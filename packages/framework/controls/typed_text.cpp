@@ -2,6 +2,7 @@
 
 #include <QApplication>
 #include <QComboBox>
+#include <QDialog>
 #include <QLineEdit>
 #include <QPointer>
 #include <QSpinBox>
@@ -10,12 +11,13 @@ namespace orv {
 
 bool HasTypedText() {
   const QWidget* field = QApplication::focusWidget();
+  if (!field || qobject_cast<const QDialog*>(field->window())) return false;
   // Number fields and editable lists have the focus for the text field inside of them.
   if (const auto* const number = qobject_cast<const QAbstractSpinBox*>(field))
     field = number->findChild<QLineEdit*>();
   else if (const auto* const list = qobject_cast<const QComboBox*>(field); list && list->lineEdit())
     field = list->lineEdit();
-  return field && field->property("modified").toBool();
+  return field->property("modified").toBool();
 }
 
 void TakeOverTypedText() {

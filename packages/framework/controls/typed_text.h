@@ -7,7 +7,8 @@
 namespace orv {
 
 // Returns whether the field with the focus contains such a text. A field marks it with its property
-// "modified", as QLineEdit does, and resets the property when it has taken the text over.
+// "modified", as QLineEdit does, and resets the property when it has taken the text over. Fields of
+// dialogs are left out, because they count with the dialog's OK.
 ZELCOREPLUGINFRAMEWORK_EXPORT bool HasTypedText();
 
 // Makes the field with the focus take over its text. The focus stays there, or moves to the field's
