@@ -11,8 +11,8 @@ namespace orv {
 // dialogs are left out, because they count with the dialog's OK.
 ZELCOREPLUGINFRAMEWORK_EXPORT bool HasTypedText();
 
-// Makes the field with the focus take over its text. The focus stays there, or moves to the field's
-// parent if the field is gone by then.
+// Makes the field with the focus take over its text. The user can go on typing there, unless the
+// field is gone by then. In that case, its parent gets the focus.
 ZELCOREPLUGINFRAMEWORK_EXPORT void TakeOverTypedText();
 
 }  // namespace orv

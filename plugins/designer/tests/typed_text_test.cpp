@@ -98,6 +98,21 @@ TEST_F(TypedText, IsSaved) {
   }
 }
 
+TEST_F(TypedText, GoesOnInTheSameFieldAfterACommand) {
+  OpenLabel("a.zel");
+  const std::vector<TTypedField> fields = Fields();
+  for (const int index : {0, 1, 3}) {
+    const TTypedField& field = fields[index];
+    SCOPED_TRACE(field.Name);
+    TypeInto(field);
+    QTest::keyClick(Host->windowHandle(), Qt::Key_S, Qt::ControlModifier);
+    Settle();
+    QTest::keyClick(Host->windowHandle(), '1');
+    QTest::keyClick(Host->windowHandle(), Qt::Key_Return);
+    EXPECT_EQ(field.Stored(), field.Typed + '1');
+  }
+}
+
 TEST_F(TypedText, BelongsToTheLabelInWhichItWasTyped) {
   OpenLabel("a.zel");
   TzelText* const first = Text;
