@@ -6,7 +6,9 @@
 #include <QGroupBox>
 #include <QImage>
 #include <QMimeDatabase>
+#include <QPlainTextEdit>
 #include <QPushButton>
+#include <QTest>
 
 #include "base/testing/temporary_root.h"
 #include "common/app_name.h"
@@ -96,6 +98,31 @@ TEST(FileDialog, DoesNotReadTheListedFiles) {
   PrepareFileDialog(dialog);
   EXPECT_NE(dialog.iconProvider()->type(file), byContent);
   EXPECT_FALSE(dialog.iconProvider()->icon(file).isNull());
+}
+
+TEST(TextDragEnd, ClicksArriveAfterATextWasDraggedOutOfItsField) {
+  QWidget window;
+  window.setGeometry(100, 100, 300, 300);  // away from the cursor of the offscreen platform
+  QPlainTextEdit field("some text", &window);
+  field.resize(300, 100);
+  field.selectAll();
+  QPushButton button(&window);
+  button.move(0, 200);
+  int clicks = 0;
+  QObject::connect(&button, &QPushButton::clicked, [&] { ++clicks; });
+  window.show();
+  QWindow* const handle = window.windowHandle();
+  QTest::mousePress(handle, Qt::LeftButton, {}, {20, 12});
+  QTest::mouseMove(handle, {20, 150});
+  QTest::mouseRelease(handle, Qt::LeftButton, {}, {20, 150});
+
+  constexpr int kLongerThanTheTimerOfTheField = 250;
+  QTest::qWait(kLongerThanTheTimerOfTheField);
+  QTest::mousePress(handle, Qt::LeftButton, {}, {5, 205});
+  QTest::qWait(kLongerThanTheTimerOfTheField);
+  QTest::mouseRelease(handle, Qt::LeftButton, {}, {5, 205});
+  EXPECT_EQ(clicks, 1);
+  EXPECT_EQ(field.textCursor().selectedText(), "some text");
 }
 
 }  // namespace

@@ -7,11 +7,12 @@
 namespace orv {
 
 // Returns whether the field with the focus contains such a text. A field marks it with its property
-// "modified", as QLineEdit does, and resets the property when it has taken the text over.
+// "modified", as QLineEdit does, and resets the property when it has taken the text over. Fields of
+// dialogs are left out, because they count with the dialog's OK.
 ZELCOREPLUGINFRAMEWORK_EXPORT bool HasTypedText();
 
-// Makes the field with the focus take over its text. The focus stays there, or moves to the field's
-// parent if the field is gone by then.
+// Makes the field with the focus take over its text. The user can go on typing there, unless the
+// field is gone by then. In that case, its parent gets the focus.
 ZELCOREPLUGINFRAMEWORK_EXPORT void TakeOverTypedText();
 
 }  // namespace orv

@@ -7,6 +7,7 @@
 #include "model/document/prompts/prompt.h"
 #include "model/objects/text/text.h"
 #include "packages/framework/controls/spin_edit.h"
+#include "plugins/designer/character_map/character_map.h"
 #include "plugins/designer/tests/designer_fixture.h"
 #include "plugins/designer/tool_windows/layers_window.h"
 #include "plugins/designer/tool_windows/object_inspector_window.h"
@@ -97,6 +98,21 @@ TEST_F(TypedText, IsSaved) {
   }
 }
 
+TEST_F(TypedText, GoesOnInTheSameFieldAfterACommand) {
+  OpenLabel("a.zel");
+  const std::vector<TTypedField> fields = Fields();
+  for (const int index : {0, 1, 3}) {
+    const TTypedField& field = fields[index];
+    SCOPED_TRACE(field.Name);
+    TypeInto(field);
+    QTest::keyClick(Host->windowHandle(), Qt::Key_S, Qt::ControlModifier);
+    Settle();
+    QTest::keyClick(Host->windowHandle(), '1');
+    QTest::keyClick(Host->windowHandle(), Qt::Key_Return);
+    EXPECT_EQ(field.Stored(), field.Typed + '1');
+  }
+}
+
 TEST_F(TypedText, BelongsToTheLabelInWhichItWasTyped) {
   OpenLabel("a.zel");
   TzelText* const first = Text;
@@ -134,6 +150,19 @@ TEST_F(TypedText, IsAskedAboutWhenTheLabelCloses) {
     emit Tabs().tabCloseRequested(1);
     Settle();
   }
+}
+
+// The character map stays open while the user works on the label.
+TEST_F(TypedText, IsNoChangeOfTheLabelInADialog) {
+  OpenLabel("a.zel");
+  TfrmCharMap::SetCharMapVisible(&Window(), true);
+  auto& characters = *QApplication::activeWindow()->findChild<QLineEdit*>("edtChars");
+  characters.setFocus();
+  Settle();
+  ASSERT_EQ(QApplication::focusWidget(), &characters);
+  QTest::keyClicks(&characters, "ab");
+  EXPECT_FALSE(HasTypedText());
+  TfrmCharMap::SetCharMapVisible(&Window(), false);
 }
 
 TEST_F(TypedText, IsDroppedWithEsc) {
