@@ -17,8 +17,8 @@ namespace {
 
 constexpr const char* kUsage = R"(The other programs start this one to read foreign files:
 orvreader drawing EDGES COLUMNS ROWS WIDTH HEIGHT XX YX XY YY X0 Y0   (the SVG file "in")
-orvreader workbook FILE
-orvreader access FILE
+orvreader xls FILE
+orvreader mdb FILE
 )";
 
 // Writes the error message, or an empty text and the tables.
@@ -40,8 +40,8 @@ int Run(const QString& command, const QStringList& arguments) {
   if (!out.open(QIODevice::WriteOnly)) return EXIT_FAILURE;
   if (command == u"drawing" && in.open(QIODevice::ReadOnly))
     out.write(RenderDrawing(in.readAll(), arguments));
-  if (command == u"workbook") Convert(out, ReadBinaryWorkbook, arguments[0]);
-  if (command == u"access") Convert(out, ReadAccessFile, arguments[0]);
+  if (command == u"xls") Convert(out, ReadBinaryWorkbook, arguments[0]);
+  if (command == u"mdb") Convert(out, ReadAccessFile, arguments[0]);
   return out.flush() ? EXIT_SUCCESS : EXIT_FAILURE;
 }
 

@@ -42,6 +42,13 @@ bool IsCut(const QPainterPath& path) {
   return path.elementCount() > kMostPoints && path.elementCount() <= kMostPoints + kPointsOfArc;
 }
 
+// Whether the path consists of lines that don't touch, as hatches do.
+bool IsSeparateLines(const QPainterPath& path) {
+  for (int i = 0; i < path.elementCount(); ++i)
+    if (path.elementAt(i).type != i % 2) return false;  // "move to" is 0 and "line to" is 1
+  return true;
+}
+
 // The edges of a path. Qt's rasterizer has memory for few dots of them, so it paints a path in
 // bands: the more edges cross a row, the fewer rows has a band. Each band costs a look at all
 // edges, and a walk along the whole length of those that cross it.
@@ -142,7 +149,7 @@ class TTimeEngine : public QPaintEngine {
                       DotsOf(toDevice.mapRect(path.controlPointRect())) * kSecondsPerFilledDot;
     }
     if (painter()->pen().style() != Qt::NoPen)
-      Time.Seconds += SecondsOfLine(TEdges(path, toDevice, false), painter()->pen(), toDevice);
+      Time.Seconds += SecondsOfLine(path, painter()->pen(), toDevice);
   }
 
   void drawPolygon(const QPointF* points, int count, PolygonDrawMode) override {
@@ -161,16 +168,24 @@ class TTimeEngine : public QPaintEngine {
   }
 
  private:
-  static double SecondsOfLine(const TEdges& edges, const QPen& pen, const QTransform& toDevice) {
-    // Other lines than these may be thin now, but not when the drawing is enlarged.
-    if (pen.isCosmetic() && pen.widthF() <= 1) return edges.Length() * kSecondsPerThinDot;
-    double seconds = edges.Seconds(2);  // Qt fills the outline of the line
-    if (const QList<double> dashes = pen.dashPattern(); !dashes.isEmpty()) {
-      const double scale = pen.isCosmetic() ? 1 : std::sqrt(std::abs(toDevice.determinant()));
-      const double period = std::reduce(dashes.begin(), dashes.end()) * pen.widthF() * scale;
-      seconds += edges.Length() / period * kSecondsPerDash;
-    }
-    return seconds;
+  static double SecondsOfLine(const QPainterPath& path, const QPen& pen,
+                              const QTransform& toDevice) {
+    const TEdges edges(path, toDevice, false);
+    const double scale = pen.isCosmetic() ? 1 : std::sqrt(std::abs(toDevice.determinant()));
+    const double width = OnDevice(pen.widthF() * scale);
+    const double secondsIfThin = edges.Length() * kSecondsPerThinDot;
+    if (pen.isCosmetic() && width <= 1) return secondsIfThin;
+
+    // Qt fills the outline of a line. It fills that of the whole path at once, unless it is simple.
+    double seconds = IsSeparateLines(path) && pen.capStyle() != Qt::RoundCap
+                         ? edges.Length() * (1 + width) * kSecondsPerEdgeDot
+                         : edges.Seconds(2);
+    double period = 0;
+    for (const double dash : pen.dashPattern()) period += std::max<double>(0, dash) * width;
+    if (period > 0) seconds += edges.Length() / period * kSecondsPerDash;
+    // A thin line takes that long only when the drawing is enlarged, which most are not by much.
+    constexpr double kShareIfThin = 0.1;
+    return width <= 1 ? secondsIfThin + seconds * kShareIfThin : seconds;
   }
 };
 

@@ -139,6 +139,7 @@ class TSvgReader {
         Count(FWork, work.Count() + work.CountHidden(kMostElements), kMostElements);
         return prefixes.Declare(svg.Text, root);
       }
+      if (token == QXmlStreamReader::DTD) CheckEntities(xml, svg.Text);
       if (token == QXmlStreamReader::ProcessingInstruction)
         CheckStyleSheet(xml.processingInstructionData().toString());
       if (token == QXmlStreamReader::Characters) work.AddText(xml.text());
@@ -148,8 +149,11 @@ class TSvgReader {
       work.Open(name, attributes);
       if (work.Count() > kMostElements) ThrowDrawingTooComplex();
       prefixes.Add(xml.qualifiedName());
-      for (const QXmlStreamAttribute& attribute : attributes)
-        prefixes.Add(attribute.qualifiedName());
+      for (const QXmlStreamAttribute& attribute : attributes) {
+        // What an inner element declares is unknown outside of it.
+        if (depth == 0 || !attribute.qualifiedName().startsWith(u"xmlns:"))
+          prefixes.Add(attribute.qualifiedName());
+      }
       if (++depth == 1) {
         root = xml.qualifiedName().toString();
         svg.FillsItsSize =
@@ -159,6 +163,16 @@ class TSvgReader {
       if (name == u"image") CheckImage(attributes);
     }
     ThrowDamagedDrawing();
+  }
+
+  // Entities are short names for texts. Each mention of one takes the memory of its text.
+  static void CheckEntities(const QXmlStreamReader& xml, const QByteArray& text) {
+    qsizetype longest = 0;
+    for (const QXmlStreamEntityDeclaration& entity : xml.entityDeclarations()) {
+      const bool hasOthers = entity.value().contains(u'&');
+      longest = std::max(longest, hasOthers ? xml.entityExpansionLimit() : entity.value().size());
+    }
+    if (text.count('&') * longest > kLongestText) ThrowDrawingTooComplex();
   }
 
   void CheckStyleSheet(const QString& instruction) {

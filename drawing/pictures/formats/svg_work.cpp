@@ -8,11 +8,11 @@ void TSvgWork::Open(QStringView name, const QXmlStreamAttributes& attributes) {
   const bool isInText = !FOpen.empty() && FOpen.back().IsText;
   FOpen.push_back({FCount, attributes.value(QLatin1StringView("id")).toString(),
                    isInText || name.startsWith(u"text"), name == u"style"});
-  if (name == u"use") {
+  if (name == u"use" || name.endsWith(u"Gradient")) {
     const QStringView address = attributes.value(QLatin1StringView("xlink:href"));
     FUses.push_back({FCount, address.mid(1).toString()});  // without the "#"
   }
-  if (name == u"path" || name == u"text") ++FPathsAndTexts;
+  if (name == u"path" || name == u"text" || name == u"tspan") ++FPathsAndTexts;
   ++FCount;
 }
 
@@ -46,10 +46,11 @@ void TSvgWork::AddRepeated(const TElement& parent, int depth) {
     if (use->IsOpen) continue;  // the renderer leaves out what would contain itself
     use->IsOpen = true;
     // If several elements have this id, all are counted, though only one is repeated.
-    for (const TElement& target : FElementsById.values(use->Target)) {
-      if (target.First <= use->At && use->At < target.Last) continue;
-      FHidden += target.Last - target.First;
-      AddRepeated(target, depth + 1);
+    auto [target, end] = std::as_const(FElementsById).equal_range(use->Target);
+    for (; target != end && FHidden <= FMostHidden; ++target) {
+      if (target->First <= use->At && use->At < target->Last) continue;
+      FHidden += target->Last - target->First;
+      AddRepeated(*target, depth + 1);
     }
     use->IsOpen = false;
   }

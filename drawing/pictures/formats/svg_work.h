@@ -1,6 +1,7 @@
 // Counts how much work the elements of an SVG drawing make for Qt's renderer, since a small file
 // can ask for years of it: a `<use>` repeats another element with all its children, which can be
-// `<use>` again, and each element is compared with all selectors of a style sheet.
+// `<use>` again; a gradient can take its colours from others; and each element is compared with all
+// selectors of a style sheet.
 #pragma once
 
 #include <QMultiHash>

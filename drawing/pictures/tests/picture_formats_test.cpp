@@ -288,6 +288,18 @@ QByteArray CrossingPath() {
   return path + "'/>";
 }
 
+TEST(SvgDrawings, OfDenseButQuickLinesAreNotTooComplex) {
+  const auto lines = [](QByteArray line, int count) {
+    return "<path fill='none' stroke='#f00' d='" + line.repeated(count) + "' ";
+  };
+  for (const QByteArray& content :
+       {lines("M0 0 L20 10 ", 5000) + "stroke-width='1'/>",
+        lines("M0 0 L10 5 L20 10 ", 2000) + "stroke-width='.01' stroke-linecap='round'/>",
+        lines("M0 0 L20 10", 1) + "stroke-dasharray='0,0'/>"})
+    EXPECT_NO_THROW(TZWDeUtils::LoadFromStream("a.svg", Svg(content)))
+        << content.right(50).toStdString();
+}
+
 // Elements that each repeat the one before ten times.
 QByteArray Repeated(QByteArray content, int levels, bool isReversed) {
   QByteArray all;
@@ -295,6 +307,16 @@ QByteArray Repeated(QByteArray content, int levels, bool isReversed) {
     const QByteArray group = "<g id='g" + QByteArray::number(i) + "'>" + content + "</g>";
     all = isReversed ? group + all : all + group;
     content = ("<use xlink:href='#g" + QByteArray::number(i) + "'/>").repeated(10);
+  }
+  return all;
+}
+
+// Gradients that each take their colours from the next one.
+QByteArray LinkedGradients(int count) {
+  QByteArray all;
+  for (int i = 0; i < count; ++i) {
+    all += "<linearGradient id='g" + QByteArray::number(i) + "' xlink:href='#g" +
+           QByteArray::number(i + 1) + "'/>";
   }
   return all;
 }
@@ -330,9 +352,15 @@ TEST(SvgDrawings, ThatWouldHangOrFillTheMemoryOrEndTheProgramAreRefused) {
       withImages(2, "data:image/svg+xml;base64," + packed.toBase64()),
       withImages(30, large.c_str()),
       Svg(CrossingPath()),
+      Svg("<path d='M0 0h5' transform='scale(0)' stroke='#000' stroke-dasharray='5'/>" +
+          CrossingPath()),
       SvgWithImage("data:image/svg+xml;base64," + Svg(CrossingPath()).toBase64()),
       Svg("<style>" + QByteArray(".a{}").repeated(20'000) + "</style>" +
           QByteArray("<g/>").repeated(60'000)),
+      "<!DOCTYPE svg [<!ENTITY a '" + QByteArray(4000, '1') + "'>]>" +
+          Svg("<g x='" + QByteArray("&a;").repeated(20'000) + "'/>"),
+      Svg(LinkedGradients(20'000)),
+      Svg(QByteArray("<g id='a'><use xlink:href='#a'/></g>").repeated(50'000)),
       Svg(Repeated("<g/>", 7, false)),
       Svg(Repeated("<text>abcdef</text>", 6, true)),
       SvgWithImage("data:image/jpeg;base64," + JpegOfManyScans().toBase64()),

@@ -37,11 +37,11 @@ TFileTables Read(const QString& kind, const QString& fileName) {
 }  // namespace
 
 TFileTables ReadBinaryWorkbook(const QString& fileName) {
-  return Read(QStringLiteral("workbook"), fileName);
+  return Read(QStringLiteral("xls"), fileName);
 }
 
 TFileTables ReadAccessFile(const QString& fileName) {
-  return Read(QStringLiteral("access"), fileName);
+  return Read(QStringLiteral("mdb"), fileName);
 }
 
 }  // namespace orv

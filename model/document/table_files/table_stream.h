@@ -1,5 +1,7 @@
 // The form in which orvreader hands over the tables of a file. Nothing in it is trusted when it is
-// read, since a damaged file may have taken over orvreader.
+// read, since a damaged file may have taken over orvreader. When this form changes, so must the
+// names of orvreader's commands: a program that is running during an update calls the new
+// orvreader.
 #pragma once
 
 #include <QDataStream>
