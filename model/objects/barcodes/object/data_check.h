@@ -20,8 +20,8 @@ ZELOBJECTSDB_EXPORT QString GivenData(const TzelBarcode& barcode);
 // Returns whether the barcode puts zeros in front of a number that is too short.
 bool FillsUpNumbers(const TzelBarcode& barcode);
 
-// The number that the barcode shows in place of a number with a wrong check digit. Empty when it
-// has corrected nothing.
+// The number that the barcode shows, behind its prefix, in place of a number with a wrong check
+// digit. Empty when it has corrected nothing.
 ZELOBJECTSDB_EXPORT QString CorrectedNumber(const TzelBarcode& barcode);
 
 // Finds a complete EAN-13 that the barcode, or one of its GS1 elements, interprets as the first 13
