@@ -96,9 +96,9 @@ TEST_F(PrintCheckTest, TypedDataOfWhichABarcodeHoldsOnlyAPartIsNamed) {
   add(AddShape<TzelBC_Codabar>(FLabel), "", "12A34");
   add(AddShape<TzelBC_EAN13>(FLabel), "40", "06381333930");
   FCheck.emplace(FLabel);
-  EXPECT_THAT(Faults({}), ElementsAre("Barcode2: 4006381333931 ()", "Barcode4: 06381333931 ()",
-                                      "Barcode6: 12A34 ()",
-                                      "Barcode7: 06381333930 → 06381333931 ()"));
+  EXPECT_THAT(Faults({}),
+              ElementsAre("Barcode2: 4006381333931 ()", "Barcode4: 06381333931 ()",
+                          "Barcode6: 12A34 ()", "Barcode7: 06381333930 → 06381333931 ()"));
 }
 
 TEST_F(PrintCheckTest, NumbersOfDrugsAndParcelsAreNamedAsTheirSourceHasThem) {
