@@ -62,6 +62,13 @@ bool IsCutAlone(const TzelBarcode& barcode) {
   return base::IsOneOf(barcode.GetBarcodeType(), bcBarcode_ITF14, bcBarcode_SCC14, bcBarcode_PZN);
 }
 
+// Returns the digits that the prefix adds to the number.
+QString DigitsInFront(const TzelBarcode& barcode) {
+  return IsCutAlone(barcode)
+             ? QString()
+             : TzelUtils::OnlyDigits(TzelUtils::ParseForUnicodeChars(barcode.GetPrefix()));
+}
+
 bool Holds(const TzelBarcode& barcode, const QString& data) {
   if (barcode.BarcodePart().Bitmap().IsEmpty()) return false;
   const QString whole =
@@ -162,8 +169,7 @@ QString CorrectedNumber(const TzelBarcode& barcode) {
   QString held = barcode.BarcodePart().Result().HumanReadLine;
   QString prefix;
   if (!base::IsOneOf(barcode.GetBarcodeType(), bcBarcode_EAN_128, bcBarcode_EAN_18)) {
-    if (!IsCutAlone(barcode))
-      prefix = TzelUtils::OnlyDigits(TzelUtils::ParseForUnicodeChars(barcode.GetPrefix()));
+    prefix = DigitsInFront(barcode);
     typed = prefix + TzelUtils::OnlyDigits(typed);
     if (!IsComplete(barcode, typed.size())) return {};
     // The outer digits in the readable line of a UPC can be special small characters.
@@ -196,7 +202,8 @@ std::vector<TFilledNumber> FilledNumbers(TzelBarcode& barcode) {
       if (!item.CheckDigit.isEmpty())
         numbers.push_back({&item, symbology, TrimmedData(item.GetSourceText()), item.MaxLength});
   } else if (const int length = FilledLength(barcode)) {
-    numbers.push_back({&barcode, symbology, GivenData(barcode), length});
+    numbers.push_back(
+        {&barcode, symbology, GivenData(barcode), length - DigitsInFront(barcode).size()});
   }
   return numbers;
 }

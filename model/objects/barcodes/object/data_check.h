@@ -35,7 +35,7 @@ struct TFilledNumber {
   IzelLinkedClient* Source;  // the barcode, or its data item
   TzelBarcodeType Symbology;
   QString Text;
-  qsizetype Digits;  // of the full number, with its check digit
+  qsizetype Digits;  // of the full number behind the prefix, with its check digit
 
   // Returns whether `text`, which is to replace Text, may already be a complete number that is
   // shorter. This is the case if it ends with a correct check digit of its own. One in ten numbers

@@ -71,6 +71,9 @@ TEST_F(PrintCheckTest, NumbersThatABarcodeChangesAreNamedWithTheirRecords) {
   EXPECT_THAT(Faults(), ElementsAre("EAN: 4006381333930 → 4006381333931 (2 4)",
                                     "EAN: 036000291452 (3)", "EAN: 012345678905 (5)"));
   EXPECT_EQ(code.GetText(), "4006381333931");
+  // A prefix can complete the shorter numbers.
+  barcode.SetPrefix("0");
+  EXPECT_THAT(Faults({.PrintDatabase = true, .RecordFrom = 5, .RecordTo = 5}), IsEmpty());
 }
 
 TEST_F(PrintCheckTest, ASingleShortNumberMayEndWithACheckDigitByChance) {
