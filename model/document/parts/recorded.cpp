@@ -13,8 +13,8 @@ void Record(TZWDeShapeBase& shape, TZWDeAction kind, const QString& name, const 
   shape.NotifyUndo(shape, kind, undoName);
   const TNotifyLock lock(shape);
   const TShapeUpdate update(shape);
-  // When the batch ends, it reports the actions in the shape's list. Its beginning has cleared the
-  // list, and with it the action from above, so the action is started a second time.
+  // `update` has cleared the shape's list of actions, and will report what the list contains in the
+  // end. So the same action is added to it again.
   const TShapeAction listed(shape, kind, name);
   change();
 }

@@ -28,7 +28,7 @@ TSet<TOrigin> OwnOrigins(TZWDeShapeBase& shape) {
   if (dynamic_cast<TzelPrompt*>(&shape) || dynamic_cast<TzelCustomVariable*>(&shape))
     return Outside;
   if (const auto* const date = dynamic_cast<TzelDateTime*>(&shape))
-    return date->UseHostDateTime() ? TSet<TOrigin>() : Clock;
+    return date->UseHostDateTime() ? ComputersClock : Clock;
   auto* const formula = dynamic_cast<TzelFormula*>(&shape);
   return formula && UsesPrinterFiles(*formula) ? TSet{Printer, PrinterAlone} : TSet<TOrigin>();
 }

@@ -24,6 +24,7 @@ enum class TOrigin {
   // Value that is only known to the printer: its prompts, queries, files and saved counters.
   PrinterAlone,
   Clock,  // the printer's, which goes on during the job
+  ComputersClock,
 };
 
 // Returns the object as a prompt that the printer asks, or null for other objects.
@@ -38,6 +39,11 @@ class ZELOBJECTSDB_EXPORT TOrigins {
   // Returns whether the printer can change the value from label to label without the computer.
   bool ChangesOnPrinter(auto& shapeOrLink) {
     return !(Of(shapeOrLink) * TSet{TOrigin::Printer, TOrigin::Clock}).IsEmpty();
+  }
+  // Returns whether the next print can have another value although the user has changed nothing.
+  bool ChangesByItself(auto& shapeOrLink) {
+    using enum TOrigin;
+    return !(Of(shapeOrLink) * TSet{Counter, Clock, ComputersClock}).IsEmpty();
   }
 
  private:

@@ -33,18 +33,23 @@ TRectF PlaceOf(const TZWDeShapeBase& shape) {
   return place;
 }
 
-bool StandsOut(const TZWDeShapeBase& shape, TzelObjectsDB& label) {
+// The label's edge with a tolerance.
+TRectF EdgeOf(TzelObjectsDB& label) {
   constexpr float kTolerance = 0.1;  // in millimetres
+  return label.LayoutProperties().OrientedLabel().Grown(kTolerance);
+}
+
+bool StandsOut(const TZWDeShapeBase& shape, TzelObjectsDB& label) {
   const TRectF place = PlaceOf(shape);
-  const TRectF edge = label.LayoutProperties().OrientedLabel().Grown(kTolerance);
+  const TRectF edge = EdgeOf(label);
   return place.Left < edge.Left || place.Top < edge.Top || place.Right > edge.Right ||
          place.Bottom > edge.Bottom;
 }
 
 bool IsLongerThanItsLabel(const TzelBarcode& barcode, TzelObjectsDB& label) {
   const TRectF bars = PlaceOf(barcode);
-  const TRectF whole = label.LayoutProperties().OrientedLabel();
-  return bars.Width() > whole.Width() || bars.Height() > whole.Height();
+  const TRectF edge = EdgeOf(label);
+  return bars.Width() > edge.Width() || bars.Height() > edge.Height();
 }
 
 // Returns whether the picture's file can be read. The user may have restored it since the label was
@@ -163,8 +168,7 @@ void TObjectFaults::NotePlace(TZWDeShapeBase& shape) {
 }
 
 QString TObjectFaults::LastingText(TZWDeShapeBase& shape) {
-  const bool changes = !(FOrigins.Of(shape) * TSet{TOrigin::Counter, TOrigin::Clock}).IsEmpty();
-  return changes ? QString() : shape.GetText();
+  return FOrigins.ChangesByItself(shape) ? QString() : shape.GetText();
 }
 
 void TObjectFaults::NoteNumbers(TzelBarcode& barcode) {

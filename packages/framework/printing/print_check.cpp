@@ -127,12 +127,14 @@ class TRecordWalk {
     QStringList values;
     for (TzelDBParameter& parameter : query.DBParameters().All()) {
       if (parameter.GetDataBehavior() == TzelDataBehavior::zeldbNone ||
-          (FOrigins.Of(*parameter.GetDataLink()) *
-           TSet{TOrigin::Record, TOrigin::Counter, TOrigin::Clock})
-              .IsEmpty())
+          !Changes(*parameter.GetDataLink()))
         values += parameter.GetSourceText();
     }
     return values.join(", ");
+  }
+
+  bool Changes(const TzelDatalink& link) {
+    return FOrigins.Has(link, TOrigin::Record) || FOrigins.ChangesByItself(link);
   }
 
   void LookAtQuantity(const QString& fieldName, int record) {

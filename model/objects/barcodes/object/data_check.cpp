@@ -57,18 +57,28 @@ bool EndsEarly(const QString& codabar) {
   return std::ranges::any_of(inner, [](QChar c) { return c >= u'A' && c <= u'D'; });
 }
 
+// Returns whether the number is cut, and gets its check digit, before prefix and suffix are added.
+bool IsCutAlone(const TzelBarcode& barcode) {
+  return base::IsOneOf(barcode.GetBarcodeType(), bcBarcode_ITF14, bcBarcode_SCC14, bcBarcode_PZN);
+}
+
+// Returns the digits that the prefix adds to the number.
+QString DigitsInFront(const TzelBarcode& barcode) {
+  return IsCutAlone(barcode)
+             ? QString()
+             : TzelUtils::OnlyDigits(TzelUtils::ParseForUnicodeChars(barcode.GetPrefix()));
+}
+
 bool Holds(const TzelBarcode& barcode, const QString& data) {
   if (barcode.BarcodePart().Bitmap().IsEmpty()) return false;
-  const TzelBarcodeType type = barcode.GetBarcodeType();
   const QString whole =
       TzelUtils::ParseForUnicodeChars(barcode.GetPrefix() + data + barcode.GetSuffix());
-  if (type == bcBarcode_Codabar) return whole.size() < 2 || !EndsEarly(whole);
+  if (barcode.GetBarcodeType() == bcBarcode_Codabar) return whole.size() < 2 || !EndsEarly(whole);
   const qsizetype most = MostDigits(barcode);
   if (most == kAnyLength) return true;
   const QString digits = TzelUtils::OnlyDigits(data);
-  // These are cut before prefix and suffix are added.
-  const bool isCutAlone = base::IsOneOf(type, bcBarcode_ITF14, bcBarcode_SCC14, bcBarcode_PZN);
-  return !digits.isEmpty() && (isCutAlone ? digits : TzelUtils::OnlyDigits(whole)).size() <= most;
+  return !digits.isEmpty() &&
+         (IsCutAlone(barcode) ? digits : TzelUtils::OnlyDigits(whole)).size() <= most;
 }
 
 // Returns whether a number of this length includes its check digit.
@@ -157,8 +167,10 @@ bool FillsUpNumbers(const TzelBarcode& barcode) {
 QString CorrectedNumber(const TzelBarcode& barcode) {
   QString typed = GivenData(barcode);
   QString held = barcode.BarcodePart().Result().HumanReadLine;
+  QString prefix;
   if (!base::IsOneOf(barcode.GetBarcodeType(), bcBarcode_EAN_128, bcBarcode_EAN_18)) {
-    typed = TzelUtils::OnlyDigits(typed);
+    prefix = DigitsInFront(barcode);
+    typed = prefix + TzelUtils::OnlyDigits(typed);
     if (!IsComplete(barcode, typed.size())) return {};
     // The outer digits in the readable line of a UPC can be special small characters.
     held = TzelUtils::OnlyDigits(held.normalized(QString::NormalizationForm_KC));
@@ -166,7 +178,7 @@ QString CorrectedNumber(const TzelBarcode& barcode) {
     if (barcode.GetBarcodeType() == bcBarcode_UPC_E0 && !held.isEmpty())
       held = typed.chopped(1) + held.back();
   }
-  return held.size() == typed.size() && held != typed ? held : QString();
+  return held.size() == typed.size() && held != typed ? held.sliced(prefix.size()) : QString();
 }
 
 QString EANTakenForGtin(TzelBarcode& barcode) {
@@ -190,7 +202,8 @@ std::vector<TFilledNumber> FilledNumbers(TzelBarcode& barcode) {
       if (!item.CheckDigit.isEmpty())
         numbers.push_back({&item, symbology, TrimmedData(item.GetSourceText()), item.MaxLength});
   } else if (const int length = FilledLength(barcode)) {
-    numbers.push_back({&barcode, symbology, GivenData(barcode), length});
+    numbers.push_back(
+        {&barcode, symbology, GivenData(barcode), length - DigitsInFront(barcode).size()});
   }
   return numbers;
 }

@@ -20,8 +20,8 @@ ZELOBJECTSDB_EXPORT QString GivenData(const TzelBarcode& barcode);
 // Returns whether the barcode puts zeros in front of a number that is too short.
 bool FillsUpNumbers(const TzelBarcode& barcode);
 
-// The number that the barcode shows in place of a number with a wrong check digit. Empty when it
-// has corrected nothing.
+// The number that the barcode shows, behind its prefix, in place of a number with a wrong check
+// digit. Empty when it has corrected nothing.
 ZELOBJECTSDB_EXPORT QString CorrectedNumber(const TzelBarcode& barcode);
 
 // Finds a complete EAN-13 that the barcode, or one of its GS1 elements, interprets as the first 13
@@ -35,7 +35,7 @@ struct TFilledNumber {
   IzelLinkedClient* Source;  // the barcode, or its data item
   TzelBarcodeType Symbology;
   QString Text;
-  qsizetype Digits;  // of the full number, with its check digit
+  qsizetype Digits;  // of the full number behind the prefix, with its check digit
 
   // Returns whether `text`, which is to replace Text, may already be a complete number that is
   // shorter. This is the case if it ends with a correct check digit of its own. One in ten numbers

@@ -6,6 +6,7 @@
 #include "model/document/datasources/connections.h"
 #include "model/document/groups/pack.h"
 #include "model/document/prompts/prompt.h"
+#include "model/document/widgets/date_time.h"
 #include "model/objects/barcodes/symbologies/linear.h"
 #include "model/objects/barcodes/symbologies/retail.h"
 #include "model/testing/label_objects.h"
@@ -70,6 +71,9 @@ TEST_F(PrintCheckTest, NumbersThatABarcodeChangesAreNamedWithTheirRecords) {
   EXPECT_THAT(Faults(), ElementsAre("EAN: 4006381333930 → 4006381333931 (2 4)",
                                     "EAN: 036000291452 (3)", "EAN: 012345678905 (5)"));
   EXPECT_EQ(code.GetText(), "4006381333931");
+  // A prefix can complete the shorter numbers.
+  barcode.SetPrefix("0");
+  EXPECT_THAT(Faults({.PrintDatabase = true, .RecordFrom = 5, .RecordTo = 5}), IsEmpty());
 }
 
 TEST_F(PrintCheckTest, ASingleShortNumberMayEndWithACheckDigitByChance) {
@@ -93,9 +97,11 @@ TEST_F(PrintCheckTest, TypedDataOfWhichABarcodeHoldsOnlyAPartIsNamed) {
   add(AddShape<TzelBC_EAN13>(FLabel), "400", "06381333931");
   add(AddShape<TzelBC_Codabar>(FLabel), "b", "1234c");
   add(AddShape<TzelBC_Codabar>(FLabel), "", "12A34");
+  add(AddShape<TzelBC_EAN13>(FLabel), "40", "06381333930");
   FCheck.emplace(FLabel);
-  EXPECT_THAT(Faults({}), ElementsAre("Barcode2: 4006381333931 ()", "Barcode4: 06381333931 ()",
-                                      "Barcode6: 12A34 ()"));
+  EXPECT_THAT(Faults({}),
+              ElementsAre("Barcode2: 4006381333931 ()", "Barcode4: 06381333931 ()",
+                          "Barcode6: 12A34 ()", "Barcode7: 06381333930 → 06381333931 ()"));
 }
 
 TEST_F(PrintCheckTest, NumbersOfDrugsAndParcelsAreNamedAsTheirSourceHasThem) {
@@ -150,16 +156,30 @@ TEST_F(PrintCheckTest, OnlyWhatGrowsOverTheEdgeForARecordIsNamed) {
   EXPECT_THAT(Faults({}), IsEmpty());
 }
 
-TEST_F(PrintCheckTest, ABarcodeThatIsTooLongIsNamedWithoutTheCounterInIt) {
+TEST_F(PrintCheckTest, ABarcodeThatIsTooLongIsNamedWithoutWhatChangesFromPrintToPrint) {
   auto& counter = AddShape<TzelCounter>(FLabel);
+  auto& time = AddShape<TzelDateTime>(FLabel);
+  time.SetUseHostDateTime(true);
   auto& pack = AddShape<TzelPackPackage>(FLabel);
-  auto& barcode = AddShape<TzelBC_Code128>(FLabel, &pack);
-  barcode.SetName("Serial");
-  barcode.SetPrefix("A serial number that is much too long for this small label ");
-  barcode.DataLink().SetVariable(&counter);
+  const auto addLong = [&](const char* name, TZWDeShapeBase& source) {
+    auto& barcode = AddShape<TzelBC_Code128>(FLabel, &pack);
+    barcode.SetName(name);
+    barcode.SetPrefix("A serial number that is much too long for this small label ");
+    barcode.DataLink().SetVariable(&source);
+  };
+  addLong("Serial", counter);
+  addLong("Time", time);
   FLabel.CheckForDependencies();
   FCheck.emplace(FLabel);
-  EXPECT_THAT(Faults({}), ElementsAre("Serial:  ()"));
+  EXPECT_THAT(Faults({}), ElementsAre("Serial:  ()", "Time:  ()"));
+}
+
+TEST_F(PrintCheckTest, ABarcodeMayBeAsLongAsItsLabel) {
+  auto& barcode = AddShape<TzelBC_Code128>(FLabel);
+  barcode.SetMMBounds(0, 5, 0, 10);
+  SetLabelSize(FLabel, barcode.GetWidth() - 0.05, 40);
+  FCheck.emplace(FLabel);
+  EXPECT_THAT(Faults({}), IsEmpty());
 }
 
 TEST_F(PrintCheckTest, MissingColumnsAndQuantitiesThatAreNoneAreNamed) {
