@@ -189,7 +189,7 @@ TEST_F(PrintingTest, ARecordThatHasBecomeAnotherIsPrintedOnlyOnRequest) {
   write("2;Bagel;2.50;4");
   TzelPrintQty qty;
   UseDialog([&] { Host->ShowDBPrintDialog(document, qty); },
-            [](QDialog& dialog) { Named<QAction>(dialog, "actRefresh").trigger(); });
+            [](QDialog& dialog) { dialog.findChild<QAction*>("actRefresh")->trigger(); });
   write("2;Bagel;2.50;3");
   UseDialog([&] { Host->Action("actPrint").trigger(); }, [](QDialog&) {});
   EXPECT_TRUE(PrintDirectly({.PrintDatabase = true}));
