@@ -150,13 +150,23 @@ TEST_P(Articles, TheRightOneIsPrinted) {
          TakeAway();
          Enter("B2");
          TDialogAnswers answers;
-         for (const char* const button : {"No", "OK", "No", "OK"}) answers.Press(button);
-         const QString without = Export() ? "exported" : Print();
+         answers.Press("No");
+         answers.Press("OK");
+         const QString without = Print();
          BringBack();
          answers.Press("Yes");
          return without + ", " + Print();
        },
        "nothing, Kiwi"},
+      {"it is exported while its data is away", kOneArticle, false,
+       [&] {
+         TakeAway();
+         Enter("B2");
+         TDialogAnswers answers;
+         answers.Press("No");
+         return Export() ? "exported" : "refused";
+       },
+       "refused"},
       {"its data is away when the label is opened", kOneArticle, true,
        [&] {
          TDialogAnswers answers;
@@ -245,7 +255,6 @@ TEST_P(Articles, TheRightOneIsPrinted) {
          Connections().GetItem(0).Datasources().GetItem(0).EntryChanged();
          TDialogAnswers answers;
          answers.Press("No");
-         answers.Press("OK");
          const QString without = Print();
          BringBack();
          answers.Press("Yes");
