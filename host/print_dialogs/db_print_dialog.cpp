@@ -10,23 +10,18 @@
 #include "host/print_dialogs/record_grid/record_grid.h"
 #include "host/settings/host_settings.h"
 #include "model/document/datasources/connections.h"
+#include "model/objects/sources/record_texts.h"
 #include "packages/framework/documents/document.h"
 #include "packages/framework/forms/ok_cancel_form.h"
 
 namespace orv {
 namespace {
 
-// The label stays at its record, or else at its place among the records.
-void ReadAgain(TzelDatasource& source) {
-  const int place = source.Dataset().RecNo();
-  bool isFound = false;
-  try {
-    isFound = source.ReadAgain();
-  } catch (const EDataSetError&) {
-    // Over ODBC, a lost connection makes the first query fail, and the next one connects anew.
-    isFound = source.ReadAgain();
-  }
-  if (!isFound) source.Dataset().SetRecNo(place);
+void Refresh(TzelDatasource& source, TzelObjectsDB& label) try {
+  ReadAgain(source, label);
+} catch (const EDataSetError&) {
+  // Over ODBC, a lost connection makes the first query fail, and the next one connects anew.
+  ReadAgain(source, label);
 }
 
 class TfrmDBPrint : public TzelOKCancelForm {
@@ -50,7 +45,7 @@ class TfrmDBPrint : public TzelOKCancelForm {
     FGrid->LoadSettings(GetjvFormStorage());
     if (TzelDatasource* const source = ActiveDatasource()) {
       FDatasourceID = source->ID();
-      FGrid->ReadAgain = [source] { orv::ReadAgain(*source); };
+      FGrid->ReadAgain = [=, &document] { Refresh(*source, document.ObjectsDB()); };
       FGrid->Bind(&source->Dataset(),
                   {source->DBConnection().QtyFieldName(), qty ? qty->Quantity : 1},
                   source->DataGridConfig);

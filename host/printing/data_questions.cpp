@@ -1,6 +1,7 @@
 #include "host/printing/data_questions.h"
 
 #include "common/text/translate.h"
+#include "container/datasets/error.h"
 #include "host/printing/label_data.h"
 #include "model/document/datasources/connections.h"
 #include "packages/framework/forms/task_dialog.h"
@@ -27,8 +28,11 @@ TModalResult ReadMissingData(QWidget* window, TzelObjectsDB& label, QString reas
   }
 }
 
+namespace {
+
+// Asks whether to print a record that has become another one since the label has shown it.
 bool AcceptsRecord(QWidget* window, TzelObjectsDB& label, const TzelPrintQty& qty) {
-  const std::optional<TRecordChange> change = UnconfirmedChange(label, qty);
+  const std::optional<TFieldText> change = UnconfirmedChange(label, qty);
   if (!change) return true;
   const QString question = Tr("The label has shown \"%1\", and would print \"%2\" now.");
   const TModalResult answer =
@@ -42,10 +46,21 @@ bool AcceptsRecord(QWidget* window, TzelObjectsDB& label, const TzelPrintQty& qt
   return true;
 }
 
+}  // namespace
+
+bool HasChosenData(QWidget* window, TzelObjectsDB& label, const TzelPrintQty& qty) try {
+  RenewQueries(label, qty);
+  RequireEntries(label);
+  return AcceptsRecord(window, label, qty);
+} catch (const EDataSetError& error) {
+  ShowError(window, error.Message());
+  return false;
+}
+
 bool BringUpToDate(QWidget* window, TzelObjectsDB& label) {
   const QString error = ReadAgain(ChangedSources(label), label);
   return ReadMissingData(window, label, error) != TModalResult::mrCancel &&
-         AcceptsRecord(window, label, {});
+         HasChosenData(window, label, {});
 }
 
 }  // namespace orv

@@ -15,8 +15,10 @@ struct TzelPrintQty;
 // has, and otherwise mrCancel.
 TModalResult ReadMissingData(QWidget* window, TzelObjectsDB& label, QString reason);
 
-// Asks whether to print a record that has become another one since the label has shown it.
-bool AcceptsRecord(QWidget* window, TzelObjectsDB& label, const TzelPrintQty& qty);
+// Runs the queries again that depend on prompts, and asks whether to print a record that has become
+// another one since the label has shown it. Returns false if the label would not be printed with
+// the data that the user has chosen, in which case the reason was displayed.
+bool HasChosenData(QWidget* window, TzelObjectsDB& label, const TzelPrintQty& qty);
 
 // Reads the changed data of a label that is exported as it is shown. Returns false if the user does
 // not want what it shows then.

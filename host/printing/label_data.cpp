@@ -9,7 +9,6 @@
 #include "model/document/datasources/file_state.h"
 #include "model/document/objects_db.h"
 #include "model/document/prompts/prompt.h"
-#include "model/document/roots/drawn_object.h"
 #include "model/objects/sources/printed_data.h"
 #include "packages/framework/printing/print_qty.h"
 
@@ -54,28 +53,8 @@ void RequireEntry(TzelPrompt& prompt) {
         QString(Tr("Choose a value for \"%1\" from its list.")).arg(prompt.GetPrompt()));
 }
 
-using TTexts = TzelDatasource::TTexts;
-
-// The texts that the printed objects get from the datasource.
-TTexts TextsFrom(const TzelDatasource& source, TzelObjectsDB& label) {
-  TTexts texts;
-  for (const TzelDatalink* const link : PrintedFields(label)) {
-    const QString& field = link->GetFieldName();
-    if (link->zelDatasource() != &source ||
-        std::ranges::find(texts, field, &TTexts::value_type::first) != texts.end())
-      continue;
-    // As long as the records were never read, only objects know the texts with which the label was
-    // saved.
-    const bool isOfObject = dynamic_cast<const TDrawnObject*>(&link->Client());
-    if (isOfObject || source.Reading() != 0)
-      texts.emplace_back(
-          field, (isOfObject ? link->GetShapeOwner()->GetText() : link->GetText()).simplified());
-  }
-  return texts;
-}
-
 // Cuts long texts, but keeps the place where they differ.
-TRecordChange Shortened(const TRecordChange& texts) {
+TFieldText Shortened(const TFieldText& texts) {
   constexpr qsizetype kLongest = 40;
   const qsizetype same = std::ranges::mismatch(texts.Shown, texts.Now).in1 - texts.Shown.begin();
   const bool isCutInFront = same >= kLongest && texts.Shown != texts.Now;
@@ -98,7 +77,7 @@ void Renew(TzelDatasource& source, TzelObjectsDB& label, const TzelPrintQty& qty
   const bool isActive = IsActive(source, label);
   const std::vector<TzelPrompt*> prompts = PromptsThatFindTheirEntryIn(source, label);
   if (isActive)
-    source.ReadAgain(TextsFrom(source, label));
+    ReadAgain(source, label);
   else
     source.Read();
   if (isActive && qty.PrintDatabase) return;  // whichever record a prompt has selected
@@ -128,7 +107,7 @@ QString ReadAgain(const std::vector<TzelDatasource*>& sources, TzelObjectsDB& la
   QString message;
   for (TzelDatasource* const source : sources) {
     try {
-      source->ReadAgain(TextsFrom(*source, label));
+      ReadAgain(*source, label);
     } catch (const Ezel& error) {
       message = error.Message();
     }
@@ -136,30 +115,26 @@ QString ReadAgain(const std::vector<TzelDatasource*>& sources, TzelObjectsDB& la
   return message;
 }
 
-std::optional<TRecordChange> UnconfirmedChange(TzelObjectsDB& label, const TzelPrintQty& qty) {
+std::optional<TFieldText> UnconfirmedChange(TzelObjectsDB& label, const TzelPrintQty& qty) {
   constexpr size_t kMostTexts = 8;
-  std::vector<TRecordChange> texts;
+  std::vector<TFieldText> texts;
   for (TzelDatasource* const source : PrintedSources(label)) {
     // The check before a print names queries without a record.
     const bool isEmpty = source->Dataset().Active() && source->Dataset().IsEmpty();
     const bool isWalked = qty.PrintDatabase && IsActive(*source, label);
-    if (isEmpty || isWalked || !source->IsDoubtful()) continue;
-    const TTexts now = TextsFrom(*source, label);
-    for (const auto& [field, text] : source->ShownTexts()) {
-      const auto same = std::ranges::find(now, field, &TTexts::value_type::first);
-      if (same != now.end()) texts.push_back({text, same->second});
-    }
+    if (!isEmpty && !isWalked)
+      std::ranges::move(DoubtfulTexts(*source, label), std::back_inserter(texts));
   }
-  const auto isSame = [](const TRecordChange& text) { return text.Shown == text.Now; };
+  const auto isSame = [](const TFieldText& text) { return text.Shown == text.Now; };
   if (std::ranges::all_of(texts, isSame)) return std::nullopt;
   if (texts.size() > kMostTexts) std::erase_if(texts, isSame);
   QStringList shown, now;
-  for (const TRecordChange& text : texts | std::views::take(kMostTexts)) {
-    const TRecordChange shortened = Shortened(text);
+  for (const TFieldText& text : texts | std::views::take(kMostTexts)) {
+    const TFieldText shortened = Shortened(text);
     shown += shortened.Shown;
     now += shortened.Now;
   }
-  return TRecordChange{shown.join(", "), now.join(", ")};
+  return TFieldText{shown.join(", "), now.join(", ")};
 }
 
 void ConfirmRecords(TzelObjectsDB& label) {
@@ -193,12 +168,17 @@ void ConfirmEntries(const std::vector<TzelPrompt*>& prompts) {
 }
 
 void RequireEntries(TzelObjectsDB& label) {
+  const std::vector<TzelDatasource*> printed = SourcesToRead(label);
   for (TzelPrompt* const prompt : label.WidgetList().GetPromptList()) {
     const TzelLookupDatalink& lookup = prompt->GetLookupDataLink();
-    const bool isEntered = !prompt->LastValue().isEmpty() && lookup.KeyFieldIndex() >= 0;
+    const auto* const table = dynamic_cast<TzelDatasource*>(lookup.zelDatasource());
+    if (!table || prompt->LastValue().isEmpty()) continue;
+    const bool isPrinted = std::ranges::find(printed, table) != printed.end();
+    if (isPrinted && table->IsOutdated())
+      throw EDataSetError(QString(Tr("The table in which \"%1\" is looked up could not be read."))
+                              .arg(prompt->GetPrompt()));
     // A list that can be edited takes other values, unless the label shows the table.
-    if (isEntered && (!prompt->EditList() || IsPrinted(*lookup.zelDatasource(), label)))
-      RequireEntry(*prompt);
+    if (lookup.KeyFieldIndex() >= 0 && (isPrinted || !prompt->EditList())) RequireEntry(*prompt);
   }
 }
 

@@ -7,6 +7,8 @@
 #include <optional>
 #include <vector>
 
+#include "model/objects/sources/record_texts.h"
+
 namespace orv {
 
 class TzelDatasource;
@@ -25,15 +27,11 @@ std::vector<TzelDatasource*> UnreadSources(TzelObjectsDB& label);
 // Reads the datasources again. Returns why one could not be read; empty when all were.
 QString ReadAgain(const std::vector<TzelDatasource*>& sources, TzelObjectsDB& label);
 
-// What the printed objects get from a record that has become another one since its datasource was
-// read again, and what they got before. Long texts are shortened.
-struct TRecordChange {
-  QString Shown;
-  QString Now;
-};
-// Returns nothing if the texts are the same, if the user or a prompt has selected the record, or if
-// the request prints all of them.
-std::optional<TRecordChange> UnconfirmedChange(TzelObjectsDB& label, const TzelPrintQty& qty);
+// Returns all texts that the printed objects got from records which have become others since their
+// datasources were read again, and those that they get now. Long texts are shortened. Returns
+// nothing if they are the same, if the user or a prompt has selected the record, or if the request
+// prints all of them.
+std::optional<TFieldText> UnconfirmedChange(TzelObjectsDB& label, const TzelPrintQty& qty);
 void ConfirmRecords(TzelObjectsDB& label);
 // Confirms the records that the user has selected in the prompts dialog.
 void ConfirmEntries(const std::vector<TzelPrompt*>& prompts);
@@ -47,8 +45,8 @@ bool NumbersRecords(const TzelPrintQty& qty);
 // it no longer finds the record that the user has selected in a prompt.
 void RenewQueries(TzelObjectsDB& label, const TzelPrintQty& qty);
 
-// Throws EDataSetError if the user has entered a value that a prompt does not find in its table.
-// The label would show the record of another entry.
+// Throws EDataSetError if the user has entered a value that a prompt does not find in its table, or
+// while that could not be read. The label would show the record of another entry.
 void RequireEntries(TzelObjectsDB& label);
 
 // Restores the label's current record when it is destroyed, because printing moves to other

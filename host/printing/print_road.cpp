@@ -111,21 +111,11 @@ bool TPrintRoad::ChooseData(TzelDocument& document, const std::vector<TzelPrompt
   if (!choice.DontShowPromptDialog && !AskPrompts(document, prompts, &choice.Qty)) return false;
   // This must be checked before the queries are run again, which changes the record numbers.
   const bool numbersOthers = NumbersOtherRecords(choice, document.ObjectsDB());
-  if (!HasChosenData(document, choice.Qty)) return false;
+  if (!HasChosenData(FHost.GetMainHandle(), document.ObjectsDB(), choice.Qty)) return false;
   if (numbersOthers)
     ShowError(FHost.GetMainHandle(),
               Tr("The prompts have chosen other records. Choose again which of them to print."));
   return !numbersOthers;
-}
-
-bool TPrintRoad::HasChosenData(TzelDocument& document, const TzelPrintQty& qty) try {
-  TzelObjectsDB& label = document.ObjectsDB();
-  RenewQueries(label, qty);
-  RequireEntries(label);
-  return AcceptsRecord(FHost.GetMainHandle(), label, qty);
-} catch (const EDataSetError& error) {
-  ShowError(FHost.GetMainHandle(), error.Message());
-  return false;
 }
 
 bool TPrintRoad::WantsToInstallDevice(bool* isTired) {
@@ -304,7 +294,7 @@ void TPrintRoad::DoMemoryCardUpload() {
   const TPrintCheck check(label);
   if (!Fits(*choice->Printer, *document, qty) ||
       !AskPrompts(*document, label.WidgetList().GetFormularPromptList(), &qty) ||
-      !HasChosenData(*document, qty) || !Accepts(check, *document, *choice->Printer, qty))
+      !HasChosenData(window, label, qty) || !Accepts(check, *document, *choice->Printer, qty))
     return;
   IZelDriverPlugin* const driver = DriverOf(device->GetDeviceClass().Name);
   if (!driver) return;

@@ -44,7 +44,6 @@ class TPrintRoad {
   // the selected data, in which case the reason was displayed.
   bool ChooseData(TzelDocument& document, const std::vector<TzelPrompt*>& prompts,
                   TPrintChoice& choice);
-  bool HasChosenData(TzelDocument& document, const TzelPrintQty& qty);
   std::optional<TPrintChoice> Choose(TzelDocument& document, const TPrintCommand& command,
                                      bool repeats);
   std::shared_ptr<TzelCustomDevice> InstalledDevice(const TzelCustomDevice& copy) const;

@@ -166,7 +166,8 @@ TEST_F(PrintingTest, F4AsksAgainWhenItWouldPrintOtherRecords) {
 }
 
 TEST_F(PrintingTest, ARecordThatHasBecomeAnotherIsPrintedOnlyOnRequest) {
-  TzelObjectsDB& label = Documents().NewDocument().ObjectsDB();
+  TzelDocument& document = Documents().NewDocument();
+  TzelObjectsDB& label = document.ObjectsDB();
   const auto write = [&](const std::string& second) {
     std::this_thread::sleep_for(20ms);  // longer than the resolution of file times
     base::WriteFileSafely(Root.Path() / "records.csv",
@@ -186,6 +187,10 @@ TEST_F(PrintingTest, ARecordThatHasBecomeAnotherIsPrintedOnlyOnRequest) {
   EXPECT_TRUE(PrintDirectly()) << "the stock is not printed";
 
   write("2;Bagel;2.50;4");
+  TzelPrintQty qty;
+  UseDialog([&] { Host->ShowDBPrintDialog(document, qty); },
+            [](QDialog& dialog) { dialog.findChild<QAction*>("actRefresh")->trigger(); });
+  write("2;Bagel;2.50;3");
   UseDialog([&] { Host->Action("actPrint").trigger(); }, [](QDialog&) {});
   EXPECT_TRUE(PrintDirectly({.PrintDatabase = true}));
   EXPECT_EQ(MessageOf([&] { EXPECT_FALSE(PrintDirectly()); }),

@@ -93,6 +93,12 @@ TzelDataBehavior TzelDatasource::GetDataBehavior() const {
              : TzelDataBehavior::zeldbSQLDatabase;
 }
 
+void TzelDatasource::EntryChanged() {
+  if (FDataset.Active()) return;
+  FIsOutdated = true;
+  FRecNo = kNoRecord;
+}
+
 void TzelDatasource::Open() {
   if (DBConnection().Connect(false)) OpenDataset();
 }
@@ -128,40 +134,45 @@ void TzelDatasource::Read() {
   LocateEntries();
 }
 
-bool TzelDatasource::ReadAgain(const TTexts& shownTexts) {
+void TzelDatasource::ReadAgain(const TTexts& shownTexts) {
   // Throws before closing the dataset if the files no longer exist, because its records are all
   // that is left of them.
   if (FDataset.Active() && !FFiles.isEmpty())
     RequireFiles(DBConnection().GetADOConnection().ConnectionString(), SQLText());
   const TControlsDisabled oneUpdate(FDataset);
-  const TCurrentRecord shown = CurrentRecord();
-  if (!shown.IsDoubtful) FShownTexts = shownTexts;
+  TCurrentRecord shown = CurrentRecord(shownTexts);
   base::ScopeGuard keep([&] { FLostRecord = shown; });
   Reopen();
   keep.Dismiss();
-  if (LocateEntries(shown.LeftEntries)) return true;
-  const bool isFound = shown.Identity.GoTo(FDataset);
-  // A query for one article finds the right one, whatever has changed.
-  const bool hadOthers = shown.Count > 0 && std::max(shown.Count, FDataset.RecordCount()) > 1;
-  if (!shown.IsDoubtful && !hadOthers) return isFound;
+  if (LocateEntries(shown.LeftEntries)) return;
+  // A query for one article, such as one for its prices, returns the wanted record first.
+  const bool isFirst = shown.Count == 1 && FDBParameters.Count() > 0;
+  const int count = FDataset.RecordCount();
+  if ((isFirst || !shown.Identity.GoTo(FDataset)) && count > 0)
+    FDataset.SetRecNo(std::min(shown.Place, count));
+  // If there was one record and still is, it is the right one, whatever has changed.
+  const bool hadOthers = shown.Count > 0 && std::max(shown.Count, count) > 1;
+  if (!shown.IsDoubtful && !hadOthers) return;
+  shown.IsDoubtful = true;
+  FLostRecord = std::move(shown);
   FDoubtful = {FReading, FDataset.Bookmark()};
-  // Another program may be writing the file, so that it has no records yet.
-  if (FDataset.IsEmpty()) {
-    FLostRecord = shown;
-    FLostRecord.IsDoubtful = true;
-  }
-  return isFound;
 }
 
-TzelDatasource::TCurrentRecord TzelDatasource::CurrentRecord() {
-  if (FDataset.IsEmpty()) {
-    const bool wasNeverRead = FReading == 0 && !FIsOutdated;
-    return wasNeverRead ? TCurrentRecord{.Count = std::max(FRecNo, 1)} : FLostRecord;
+TzelDatasource::TCurrentRecord TzelDatasource::CurrentRecord(const TTexts& texts) const {
+  const bool wasNeverRead = FReading == 0 && !FIsOutdated;
+  if (!wasNeverRead && (FDataset.IsEmpty() || IsDoubtful())) return FLostRecord;
+  TCurrentRecord shown{.Texts = texts};
+  if (wasNeverRead) {
+    shown.Place = shown.Count = std::max(FRecNo, 1);
+  } else {
+    shown.Identity = TRecordIdentity(FDataset);
+    shown.Place = FDataset.RecNo();
+    shown.Count = FDataset.RecordCount();
   }
-  TCurrentRecord shown{TRecordIdentity(FDataset), FDataset.RecordCount(), IsDoubtful(), {}};
+  const bool wasLeft = wasNeverRead && FRecNo > 0 && !FIsByPrompt;
   for (TzelPrompt* const prompt : LookupPrompts()) {
     const auto found = prompt->GetLookupDataLink().Find(prompt->GetText());
-    if (found && found != FDataset.Bookmark())
+    if (wasLeft || (found && found != FDataset.Bookmark()))
       shown.LeftEntries.emplace_back(prompt->ID(), prompt->GetText());
   }
   return shown;

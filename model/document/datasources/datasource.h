@@ -53,26 +53,28 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   // A number that changes each time the records are read. As long as it remains the same, so do the
   // records' positions.
   int64_t Reading() const { return FReading; }
-  // Whether the query has failed after one of its parameters had changed, so that the label shows
-  // old values.
+  // Whether the records could not be read after a parameter or the entry of a prompt had changed,
+  // so that the label shows old values.
   bool IsOutdated() const { return FIsOutdated; }
   // Returns whether a file has changed since its records were read. This does not include databases
   // on servers.
   bool HasChangedFile() const;
   // The texts that the label shows of the current record, each with its field.
   using TTexts = std::vector<std::pair<QString, QString>>;
-  // Reads the records again and returns to the current one, even if reading them has failed in
-  // between. If a prompt has selected it, the label goes to the record that the prompt finds now.
-  // Returns false when the record is gone. The texts are what ShownTexts returns afterwards.
-  bool ReadAgain(const TTexts& shownTexts = {});
+  // Reads the records again and returns to the current one, or to its place if it is gone, even if
+  // reading them has failed in between. If a prompt has selected it, the label goes to the record
+  // that the prompt finds now. The texts are what ShownTexts returns while the record is doubtful.
+  void ReadAgain(const TTexts& shownTexts = {});
   // Whether the current record may be another one than before ReadAgain. That recognises it by its
   // values, but does not know which of them is the key. False after the label has moved to another
   // record.
   bool IsDoubtful() const;
-  // Called when the user has accepted the record.
+  // Called when the user has entered another value in a prompt that looks it up here.
+  void EntryChanged();
+  // Called when the user has accepted the record, or would see no difference.
   void Confirm();
   // What the label showed before the record became doubtful.
-  const TTexts& ShownTexts() const { return FShownTexts; }
+  const TTexts& ShownTexts() const { return FLostRecord.Texts; }
   // Links the parameters to the objects that they are named after.
   void CheckForDependencies();
   // The fields of the dataset, none while it is closed.
@@ -98,7 +100,9 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   // What ReadAgain has to know of the current record.
   struct TCurrentRecord {
     TRecordIdentity Identity;
+    int Place = 1;
     int Count = 0;  // of all records; 0 if the label shows none
+    TTexts Texts;
     bool IsDoubtful = false;
     // The entries of prompts which the user has left by going to this record.
     std::vector<std::pair<uint32_t, QString>> LeftEntries;
@@ -112,7 +116,7 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   void BeforeOpen();
   void ParameterChanged();
   void Reopen();
-  TCurrentRecord CurrentRecord();
+  TCurrentRecord CurrentRecord(const TTexts& texts) const;
   std::vector<TzelPrompt*> LookupPrompts() const;
   bool IsByPrompt() const;
   // Moves to the record that the prompts find, except for these entries. Returns false if there is
@@ -137,11 +141,11 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   bool FIsOutdated = false;
   // The state of the files from which the records were read (see StateOfFiles).
   QString FFiles;
-  // The record to which to move when the records can be read again.
+  // The record to which to move when the records can be read again. Another program may be writing
+  // the file, so the label also looks for it as long as the current one is doubtful.
   TCurrentRecord FLostRecord;
   // The doubtful record, and the reading in which it has this identifier.
   std::pair<int64_t, TRecordId> FDoubtful;
-  TTexts FShownTexts;
   // The number of scrolls for which a batch of the document is open.
   int FScrolls = 0;
   TzelDBParameters FDBParameters{this};

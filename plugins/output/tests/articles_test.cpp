@@ -5,6 +5,7 @@
 
 #include "common/testing/dialog_driver.h"
 #include "drawing/shapes/registry/shape_registry.h"
+#include "host/printing/data_questions.h"
 #include "model/document/database/testing/sample_databases.h"
 #include "model/document/prompts/prompt.h"
 #include "model/objects/barcodes/object/barcode.h"
@@ -56,6 +57,7 @@ class Articles : public NativePrintingTest, public ::testing::WithParamInterface
   void Enter(const QString& article) {
     Documents().ActiveDocument()->ObjectsDB().SetShapeTextByName("Article", article, true);
   }
+  bool Export() { return BringUpToDate(Host.get(), Documents().ActiveDocument()->ObjectsDB()); }
   TzelDBConnections& Connections() {
     return Documents().ActiveDocument()->ObjectsDB().GetDBConnections();
   }
@@ -156,6 +158,15 @@ TEST_P(Articles, TheRightOneIsPrinted) {
          return without + ", " + Print();
        },
        "nothing, Kiwi"},
+      {"it is exported while its data is away", kOneArticle, false,
+       [&] {
+         TakeAway();
+         Enter("B2");
+         TDialogAnswers answers;
+         answers.Press("No");
+         return Export() ? "exported" : "refused";
+       },
+       "refused"},
       {"its data is away when the label is opened", kOneArticle, true,
        [&] {
          TDialogAnswers answers;
@@ -238,6 +249,18 @@ TEST_P(Articles, TheRightOneIsPrinted) {
          return Print();
        },
        isFile ? "Plum" : "Pear"},
+      {"it is entered while the list is away", kLookup, true,
+       [&] {
+         Enter("B2");
+         Connections().GetItem(0).Datasources().GetItem(0).EntryChanged();
+         TDialogAnswers answers;
+         answers.Press("No");
+         const QString without = Print();
+         BringBack();
+         answers.Press("Yes");
+         return without + ", " + Print();
+       },
+       "nothing, Kiwi"},
       {"a prompt does not find it", kLookup, false,
        [&] {
          Enter("C3");

@@ -208,11 +208,11 @@ TEST_F(Datasource, FindsItsRecordAgainInAFileThatHasChanged) {
   const QString fileName = folder.filePath("a.csv");
   const QByteArray header = "No;Code;Price\n";
   const std::pair<QByteArray, const char*> cases[] = {
-      {"1;A;5\n2;B;5\n3;C;7\n", "B"},        // as it was
-      {"1;Z;5\n2;A;5\n3;B;5\n4;C;7\n", ""},  // an inserted record, so that No 2 is another one
-      {"1;A;5\n2;B;8\n3;C;7\n", "B"},        // another price
-      {"1;A;5\n3;C;7\n", ""},                // the record is gone
-      {"1;A;5\n2;C;7\n", ""}};               // the record is gone, and the next one has its place
+      {"1;A;5\n2;B;5\n3;C;7\n", "B"},         // as it was
+      {"1;Z;5\n2;A;5\n3;B;5\n4;C;7\n", "A"},  // an inserted record, so that No 2 is another one
+      {"1;A;5\n2;B;8\n3;C;7\n", "B"},         // another price
+      {"1;A;5\n3;C;7\n", "C"},                // the record is gone
+      {"1;A;5\n2;C;7\n", "C"}};               // the record is gone, and the next one has its place
   TzelDatasource& file = AddDatasource(CsvConnection(folder.path()), "SELECT * FROM [a.csv]");
   for (const auto& [records, code] : cases) {
     WriteBytes(fileName, header + cases[0].first);
@@ -222,8 +222,8 @@ TEST_F(Datasource, FindsItsRecordAgainInAFileThatHasChanged) {
     std::this_thread::sleep_for(20ms);  // longer than the resolution of file times
     WriteBytes(fileName, header + records);
     EXPECT_TRUE(file.HasChangedFile());
-    const bool isFound = file.ReadAgain();
-    EXPECT_EQ(isFound ? file.Dataset().FieldByName("Code").AsString() : "", code);
+    file.ReadAgain();
+    EXPECT_EQ(file.Dataset().FieldByName("Code").AsString(), code);
   }
   QFile::remove(fileName);
   EXPECT_TRUE(file.HasChangedFile());
@@ -241,8 +241,11 @@ TEST_F(Datasource, FindsItsRecordAgainWhenItsFileCouldNotBeReadForAWhile) {
   WriteBytes(fileName, "");
   EXPECT_TRUE(file.HasChangedFile());
   EXPECT_THROW(file.ReadAgain(), EDataSetError);
+  WriteBytes(fileName, "Code\nZ\nA\n");  // as far as it was written by then
+  file.ReadAgain();
+  EXPECT_TRUE(file.IsDoubtful());
   WriteBytes(fileName, "Code\nZ\nA\nB\n");
-  EXPECT_TRUE(file.ReadAgain());
+  file.ReadAgain();
   EXPECT_EQ(file.Dataset().FieldByName("Code").AsString(), "B");
 }
 
@@ -262,19 +265,39 @@ TEST_F(Datasource, APromptFindsItsRecordAgainUnlessTheUserHasLeftIt) {
     Document.SetFileName(PathOf("label.zel"));
     Document.Save(false);
     WriteBytes(fileName, "No;Code;Price\n2;X;5\n9;B;6\n3;C;8\n4;D;1\n");
-    EXPECT_TRUE(file.ReadAgain());
+    file.ReadAgain();
     EXPECT_EQ(file.Dataset().FieldByName("Code").AsString(), code);
     EXPECT_EQ(file.IsDoubtful(), record == 3);
-    const auto opened = NewDocument();
-    opened->SetFileName(Document.FileName());
-    opened->Load();
-    opened->GetDBConnections().Connect(true);
-    EXPECT_EQ(opened->ShapeByName("Code")->GetText(), code);
+    for (const bool wasAway : {false, true}) {
+      const auto opened = NewDocument();
+      opened->SetFileName(Document.FileName());
+      opened->Load();
+      if (wasAway)
+        dynamic_cast<TzelDatasource&>(*opened->FindDatasourceByID(file.ID())).ReadAgain();
+      else
+        opened->GetDBConnections().Connect(true);
+      EXPECT_EQ(opened->ShapeByName("Code")->GetText(), code) << wasAway;
+    }
   }
   file.Close();
   const auto opened = Reload();
   opened->GetDBConnections().Connect(true);
   EXPECT_EQ(opened->ShapeByName("Code")->GetText(), "B") << "saved without a record number";
+}
+
+TEST_F(Datasource, AQueryForOneArticleReturnsTheWantedRecordFirst) {
+  const QTemporaryDir folder;
+  const QString fileName = folder.filePath("a.csv");
+  WriteBytes(fileName, "Code;Price\nA;4\nB;5\n");
+  TzelDatasource& prices =
+      AddDatasource(CsvConnection(folder.path()), "SELECT * FROM [a.csv] WHERE Code = :Article");
+  prices.DBParameters().Assign({{"Article", "A"}});
+  prices.DBParameters().GetItem(0).DefaultValue = "A";
+  prices.Open();
+  WriteBytes(fileName, "Code;Price\nA;6\nA;4\nB;5\n");
+  prices.ReadAgain();
+  EXPECT_EQ(prices.Dataset().FieldByName("Price").AsString(), "6");
+  EXPECT_TRUE(prices.IsDoubtful());
 }
 
 TEST_F(Datasource, ALabelRemembersThatItsDataBelongsToAnotherEntry) {

@@ -135,7 +135,10 @@ void TzelPromptGroupItem::Commit(TzelPrompt& prompt, const QString& text) {
   TZWDeSurface* const surface = FObjectsDB ? FObjectsDB->GetSurface() : nullptr;
   const TUndoLock noUndo(surface);
   const TSurfaceUpdate oneRepaint(surface);
+  const bool isNew = text != prompt.GetText();
   EnterPromptValue(prompt, text);
+  auto* const source = dynamic_cast<TzelDatasource*>(prompt.GetLookupDataLink().zelDatasource());
+  if (isNew && source) source->EntryChanged();
   if (OnPromptChange) OnPromptChange(*this, prompt);
 }
 

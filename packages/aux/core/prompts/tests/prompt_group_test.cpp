@@ -148,12 +148,18 @@ TEST_F(PromptGroupTest, LookupGivesTheKeyOfTheChosenRecordAndMarksUnknownOnes) {
 }
 
 TEST_F(PromptGroupTest, LookupThatCannotOpenIsReportedAndKeepsItsValue) {
-  TzelPrompt& prompt = AddLookup(AddDatasource("", "SELECT 1"), "code");
+  TzelDatasource& source = AddDatasource("", "SELECT 1");
+  TzelPrompt& prompt = AddLookup(source, "code");
+  prompt.SetEditList(true);
   Group.OnError = [&](auto&, TzelDBConnection& connection, auto&) {
     Errors += connection.ConnectionName();
   };
-  EXPECT_EQ(Group.Add(MakePromptBox(prompt)).Edit()->Text(), "007");
+  TPromptInput& input = *Group.Add(MakePromptBox(prompt)).Edit();
+  EXPECT_EQ(input.Text(), "007");
   EXPECT_EQ(Errors, QStringList{"Shop"});
+  EXPECT_FALSE(source.IsOutdated());
+  Enter(input, "0815");
+  EXPECT_TRUE(source.IsOutdated()) << "the label shows the record of 007";
 }
 
 TEST_F(PromptGroupTest, CompoundBoxFindsEachInputByItsPrompt) {
