@@ -145,7 +145,7 @@ void TzelBarcode::OnLinkedSourceDataChange() {
 }
 
 bool TzelBarcode::TakesPlainNumbers() const {
-  return FillsUpNumbers(*this) && !dynamic_cast<const TzelFormula*>(DataLink().Variable());
+  return DataDigits(*this) > 0 && !dynamic_cast<const TzelFormula*>(DataLink().Variable());
 }
 
 void TzelBarcode::CheckForDependencies() {
