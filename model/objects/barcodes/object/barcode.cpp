@@ -140,8 +140,16 @@ void TzelBarcode::SetDataBehavior(TzelDataBehavior value) {
 }
 
 void TzelBarcode::OnLinkedSourceDataChange() {
-  if (!HasDataItems()) return TzelPackage::OnLinkedSourceDataChange();
-  if (!FBCConstruction->InUpdate()) SetText(FBCConstruction->GetCompleteResult());
+  if (HasDataItems()) {
+    if (!FBCConstruction->InUpdate()) SetText(FBCConstruction->GetCompleteResult());
+    return;
+  }
+  std::optional<QString> plain = DataLink().GetPlainText();
+  if (plain) plain = CheckedText(*plain);
+  const bool hasOtherPlainText = std::exchange(FPlainText, plain) != plain;
+  TzelPackage::OnLinkedSourceDataChange();
+  // StoreText only reports another text.
+  if (hasOtherPlainText) PropagateChanges();
 }
 
 bool TzelBarcode::TakesPlainNumbers() const {
