@@ -348,9 +348,10 @@ TEST_F(Barcodes, GetNoMoreDigitsOfACounterThanTheyHaveBeforeTheirCheckDigit) {
   for (const auto& [type, maxValue, data] : cases) {
     counter.SetMaxValue(maxValue);
     counter.SetCurrentValue(8);
-    Link(AddCode(type, "1"), counter);
-    EXPECT_TRUE(Objects().filter("B:B;").value(0).endsWith(data)) << Command().toStdString();
-    Link(*Label.ShapeByName("B"), text);
+    TzelBarcode& code = AddCode(type, "1");
+    Link(code, counter);
+    EXPECT_TRUE(Objects().filter("B:B;").value(0).endsWith(data)) << data;
+    Link(code, text);
     EXPECT_TRUE(Objects().filter("B:B;").value(0).endsWith(QString(data).replace('N', 'T')));
   }
   // This number has its check digit already.

@@ -282,11 +282,12 @@ TEST_F(Formulas, GetPartsOfTheNumberThatTheLabelShows) {
 
   auto& code = Add<TzelBC_Code128>("Code");
   Link(code, Counter);
-  EXPECT_EQ(cut(code), "T:ENo[Number]|T:F$A[*:1,N][D:0,0]|T:F[F$A,1,4]");
+  EXPECT_EQ(cut(code), "T:F$A[*:1,N][D:0,0]|T:F[F$A,1,4]");
   // The computer writes this number, because the text that it follows is a picture.
-  Showing(Counter, "Picture").SetMaxWidth(30);
-  Link(code, *Label.ShapeByName("Picture"));
-  EXPECT_EQ(cut(code), "T:ENo[Number]|T:F$A0|T:F[F$A,1,4]");
+  TzelText& picture = Showing(Counter, "Picture");
+  picture.SetMaxWidth(30);
+  Link(code, picture);
+  EXPECT_EQ(cut(code), "T:FA0|T:F[FA,1,4]");
   code.Destroy();
 
   Counter.SetMaxValue(99);
