@@ -105,6 +105,17 @@ QString KnownData(TQLHelper& helper, TzelBarcode& barcode) {
   return SafeValue(helper, barcode, keepsBlanks ? data : TrimmedData(data));
 }
 
+// Returns the reference without a counter's surplus zeros. The printer writes a counter as long as
+// its maximum, and an EAN would take the last digit of a full number for its check digit.
+QString WithoutSurplus(const TQLHelper& helper, const TzelBarcode& barcode,
+                       const QString& reference) {
+  const TZWDeShapeBase* const source = PrinterSource(helper, barcode.DataLink());
+  const int digits = DataDigits(barcode);
+  const qsizetype surplus = CounterDigits(source) - digits;
+  if (digits == 0 || surplus <= 0 || barcode.GetSourceText().size() > digits) return reference;
+  return Bracketed(ReferenceName(helper, *source) + u',' + QString::number(surplus + 1));
+}
+
 // Tells the user whether to enter the check digit at the printer. This is for data that only the
 // printer knows, such as the answer to its prompt.
 void ReportCheckDigit(TQLHelper& helper, const TzelBarcode& barcode) {
@@ -215,7 +226,8 @@ QString TQBarcode::DataOf(TzelBarcode& barcode) {
   if (barcode.HasDataItems() && RefersToPrinter(FHelper, barcode))
     return GetWizardContent(FHelper, barcode);
   const TzelDatalink& link = barcode.DataLink();
-  const QString reference = GetQLContentValue(FHelper, barcode, link);
+  const QString reference =
+      WithoutSurplus(FHelper, barcode, GetQLContentValue(FHelper, barcode, link));
   if (reference.isEmpty()) return KnownData(FHelper, barcode);
   if (FHelper.Knows(link))
     return SendsAsItIs(FHelper, barcode, TextInField(FHelper, barcode))

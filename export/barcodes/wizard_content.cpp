@@ -1,12 +1,9 @@
 #include "export/barcodes/wizard_content.h"
 
-#include "common/text/number_bases.h"
 #include "export/fields/references.h"
 #include "export/fields/widget_fields.h"
-#include "model/document/widgets/counter.h"
 #include "model/document/widgets/date_time.h"
 #include "model/objects/barcodes/object/barcode.h"
-#include "model/objects/text/text.h"
 
 namespace orv {
 
@@ -20,13 +17,6 @@ QString ItemReference(const TQLHelper& helper, const TzelBCConstructionItem& ite
   if (PrinterQuery(item.Datalink())) return SplitOfQuery(item.Datalink());
   TZWDeShapeBase* const source = PrinterSource(helper, item.Datalink());
   return source ? ReferenceTo(helper, *source) : QString();
-}
-
-// Returns the counter whose number the source's field holds, or null.
-const TzelCounter* CounterIn(const TZWDeShapeBase* source) {
-  const auto* const text = dynamic_cast<const TzelText*>(source);
-  if (text && !text->GetMask().IsMasked()) return CounterIn(text->DataLink().Variable());
-  return dynamic_cast<const TzelCounter*>(source);
 }
 
 class TElementWriter {
@@ -70,8 +60,7 @@ class TElementWriter {
       FHelper.SetHiddenField(field, SplitOfSelection(FHelper, *source));
     }
     // In the printer, a counter has as many digits as its largest value.
-    const TzelCounter* const counter = CounterIn(source);
-    const qsizetype surplus = isPadded && counter ? Digits(*counter) - ValueLength(item) : 0;
+    const qsizetype surplus = isPadded ? CounterDigits(source) - ValueLength(item) : 0;
     if (surplus > 0) {
       const QString lastDigits = Bracketed(field + u',' + QString::number(surplus + 1));
       field = FSuffix.Take(QuillanNameOf(FBarcode));
@@ -80,10 +69,6 @@ class TElementWriter {
     QString value = isPadded ? LeadingZeros(item, field) : QString();
     value += Bracketed(field);
     return item.CheckDigit.isEmpty() ? value : value + FunctionCall(item.CheckDigit, {field});
-  }
-
-  static qsizetype Digits(const TzelCounter& counter) {
-    return TzelUtils::ConvertValueToStr(counter.GetMaxValue(), counter.KindOfCounter()).size();
   }
 
   // Returns the number of characters in the item's value without its check digit.

@@ -2,6 +2,7 @@
 
 #include <QRegularExpression>
 
+#include "common/text/number_bases.h"
 #include "model/document/datasources/datasource.h"
 #include "model/document/masks/mask.h"
 #include "model/document/objects_db.h"
@@ -109,6 +110,14 @@ bool HasOneValueField(const TQLHelper& helper, const TzelText& text) {
 QString GetCounterName(const TQLHelper& helper, const TzelCounter& counter) {
   return counter.StandaloneSave() ? helper.FormedName(u'S' + counter.GetQuillanName())
                                   : QuillanNameOf(counter);
+}
+
+qsizetype CounterDigits(const TZWDeShapeBase* source) {
+  const auto* const text = dynamic_cast<const TzelText*>(source);
+  if (text && !text->GetMask().IsMasked()) return CounterDigits(text->DataLink().Variable());
+  const auto* const counter = dynamic_cast<const TzelCounter*>(source);
+  if (!counter || counter->StandaloneSave()) return 0;
+  return TzelUtils::ConvertValueToStr(counter->GetMaxValue(), counter->KindOfCounter()).size();
 }
 
 QString ReferenceName(const TQLHelper& helper, const TZWDeShapeBase& source) {

@@ -27,6 +27,9 @@ QStringList SuffixLines(const TzelText& text);
 bool HasOneValueField(const TQLHelper& helper, const TzelText& text);
 // The name of the field that shows the counter's value.
 QString GetCounterName(const TQLHelper& helper, const TzelCounter& counter);
+// How many digits the printer always writes if the source's field holds a counter's number. 0 for
+// other sources, and for a counter that the printer saves, which gets no zeros in front.
+qsizetype CounterDigits(const TZWDeShapeBase* source);
 // The name of the field that shows the value of any source, counters included.
 QString ReferenceName(const TQLHelper& helper, const TZWDeShapeBase& source);
 

@@ -64,6 +64,12 @@ TOperand TFieldChain::Resolve(TzelOperandItem& item) {
       FHasPlainNumbers = true;
       return {&item, plain};
     }
+    // The computer has written the number there, in place of a field that the printer lacks.
+    const std::optional<QString> shown = link.GetPlainText();
+    if (shown && *shown != source->GetText() && Helper.Knows(link)) {
+      FHasPlainNumbers = true;
+      return {&item, SafeValue(Helper, link, *shown), true};
+    }
   }
   return {&item, ReferenceName(Helper, *source)};
 }
@@ -73,9 +79,10 @@ QString TFieldChain::PlainField(TZWDeShapeBase& source) {
     return PlainFieldOf(*counter);
   if (auto* const formula = dynamic_cast<TzelFormula*>(&source)) return PlainFieldOf(*formula);
   const auto* const text = dynamic_cast<const TzelText*>(&source);
+  const auto* const object = dynamic_cast<const TDrawnObject*>(&source);
   // A number format leaves the zeros out already.
-  if (!text || text->GetMask().IsMasked()) return {};
-  TZWDeShapeBase* const shown = PrinterSource(Helper, text->DataLink());
+  if (!object || (text && text->GetMask().IsMasked())) return {};
+  TZWDeShapeBase* const shown = PrinterSource(Helper, object->DataLink());
   return shown ? PlainField(*shown) : QString();
 }
 

@@ -332,6 +332,35 @@ TEST_F(Barcodes, WhoseCheckDigitThePrinterLacksAreCountedByTheComputer) {
   }
 }
 
+// The printer writes a counter as long as its maximum, and takes the last digit of a full number
+// for the check digit.
+TEST_F(Barcodes, GetNoMoreDigitsOfACounterThanTheyHaveBeforeTheirCheckDigit) {
+  auto& counter = Add<TzelCounter>("N");
+  TzelText& text = Showing(counter, "T");
+  const struct {
+    TzelBarcodeType Type;
+    qulonglong MaxValue;
+    const char* Data;
+  } cases[] = {{bcBarcode_EAN_8, 9999999, "[N]"},
+               {bcBarcode_EAN_8, 99999999, "[N,2]"},
+               {bcBarcode_EAN_13, 99999999999999, "[N,3]"},
+               {bcBarcode_Code128, 99999999, "[N]"}};
+  for (const auto& [type, maxValue, data] : cases) {
+    counter.SetMaxValue(maxValue);
+    counter.SetCurrentValue(8);
+    TzelBarcode& code = AddCode(type, "1");
+    Link(code, counter);
+    EXPECT_TRUE(Objects().filter("B:B;").value(0).endsWith(data)) << data;
+    Link(code, text);
+    EXPECT_TRUE(Objects().filter("B:B;").value(0).endsWith(QString(data).replace('N', 'T')));
+  }
+  // This number has its check digit already.
+  counter.SetMaxValue(99999999);
+  counter.SetCurrentValue(96385074);
+  Link(AddCode(bcBarcode_EAN_8, "1"), counter);
+  EXPECT_TRUE(Objects().filter("B:B;").value(0).endsWith("[N]"));
+}
+
 TEST_F(Barcodes, AreVerifiedOnlyWhenTheyAreWhole) {
   TzelBarcode& code = AddCode(bcBarcode_Code128, "12");
   TzelBCVerifier& verifier = Label.GetBCVerifier();
@@ -437,8 +466,8 @@ TEST_F(Barcodes, GS1TakesADateAsYearMonthAndDayWhateverTheLabelShows) {
   date.SetDefaultFormat("dd.mm.yyyy");
   AddItem(code, {.AI = "7003", .MaxLength = 10, .FixedLength = true, .IsNumeric = true});
   Link(code.GetBCConstruction().GetItem(1), date);
-  EXPECT_TRUE(Objects().last().endsWith(
-      "(7003)[YY:14,0,0][MONTH02:14,0,0][DAY02:14,0,0][H024][MIN]"));
+  EXPECT_TRUE(
+      Objects().last().endsWith("(7003)[YY:14,0,0][MONTH02:14,0,0][DAY02:14,0,0][H024][MIN]"));
   code.GetBCConstruction().Delete(1);
 
   Link(code.GetBCConstruction().GetItem(0), AddText("Until", "2031-12-30"));

@@ -2,6 +2,7 @@
 #include "model/base/errors.h"
 #include "model/document/widgets/counter.h"
 #include "model/document/widgets/date_time.h"
+#include "model/objects/barcodes/symbologies/linear.h"
 #include "model/objects/barcodes/symbologies/matrix.h"
 
 namespace orv::testing {
@@ -278,6 +279,16 @@ TEST_F(Formulas, GetPartsOfTheNumberThatTheLabelShows) {
   };
   EXPECT_EQ(cut(text), "T:F$A[*:1,N][D:0,0]|T:F[F$A,1,4]");
   EXPECT_EQ(cut(inner), "T:ENo[Number]|T:E$0$A[*:1,N][D:0,0]|T:E$0No[E$0$A]|T:F[E$0,1,4]");
+
+  auto& code = Add<TzelBC_Code128>("Code");
+  Link(code, Counter);
+  EXPECT_EQ(cut(code), "T:F$A[*:1,N][D:0,0]|T:F[F$A,1,4]");
+  // The computer writes this number, because the text that it follows is a picture.
+  TzelText& picture = Showing(Counter, "Picture");
+  picture.SetMaxWidth(30);
+  Link(code, picture);
+  EXPECT_EQ(cut(code), "T:FA0|T:F[FA,1,4]");
+  code.Destroy();
 
   Counter.SetMaxValue(99);
   Counter.SetCurrentValue(10);

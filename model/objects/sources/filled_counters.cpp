@@ -1,5 +1,6 @@
 #include "model/objects/sources/filled_counters.h"
 
+#include "base/scope_guard.h"
 #include "model/base/errors.h"
 #include "model/document/objects_db.h"
 #include "model/document/widgets/counter.h"
@@ -17,10 +18,16 @@ QChar FillOf(const TzelCounter& counter) {
 TFilledCounters::TFilledCounters(TzelObjectsDB& label, std::vector<TzelCounter*> counters)
     : FLabel(label), FCounters(std::move(counters)) {
   const TDocumentLock lock(FLabel);
+  base::ScopeGuard undo([this] { ShowPlain(); });
   for (TzelCounter* const counter : FCounters) counter->FillUp(FillOf(*counter));
+  undo.Dismiss();
 }
 
 TFilledCounters::~TFilledCounters() {
+  ShowPlain();
+}
+
+void TFilledCounters::ShowPlain() const {
   const TDocumentLock lock(FLabel);
   for (TzelCounter* const counter : FCounters) {
     try {

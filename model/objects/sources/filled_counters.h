@@ -23,6 +23,8 @@ class ZELOBJECTSDB_EXPORT TFilledCounters {
   ~TFilledCounters();
 
  private:
+  void ShowPlain() const;
+
   TzelObjectsDB& FLabel;
   const std::vector<TzelCounter*> FCounters;
 };

@@ -140,12 +140,20 @@ void TzelBarcode::SetDataBehavior(TzelDataBehavior value) {
 }
 
 void TzelBarcode::OnLinkedSourceDataChange() {
-  if (!HasDataItems()) return TzelPackage::OnLinkedSourceDataChange();
-  if (!FBCConstruction->InUpdate()) SetText(FBCConstruction->GetCompleteResult());
+  if (HasDataItems()) {
+    if (!FBCConstruction->InUpdate()) SetText(FBCConstruction->GetCompleteResult());
+    return;
+  }
+  std::optional<QString> plain = DataLink().GetPlainText();
+  if (plain) plain = CheckedText(*plain);
+  const bool hasOtherPlainText = std::exchange(FPlainText, plain) != plain;
+  TzelPackage::OnLinkedSourceDataChange();
+  // StoreText only reports another text.
+  if (hasOtherPlainText) PropagateChanges();
 }
 
 bool TzelBarcode::TakesPlainNumbers() const {
-  return FillsUpNumbers(*this) && !dynamic_cast<const TzelFormula*>(DataLink().Variable());
+  return DataDigits(*this) > 0 && !dynamic_cast<const TzelFormula*>(DataLink().Variable());
 }
 
 void TzelBarcode::CheckForDependencies() {

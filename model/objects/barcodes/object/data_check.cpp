@@ -160,8 +160,20 @@ QString GivenData(const TzelBarcode& barcode) {
   return TrimmedData(barcode.HasDataItems() ? barcode.GetText() : barcode.GetSourceText());
 }
 
-bool FillsUpNumbers(const TzelBarcode& barcode) {
-  return MostDigits(barcode) != kAnyLength && barcode.GetBarcodeType() != bcBarcode_DBP;
+int DataDigits(const TzelBarcode& barcode) {
+  const int most = MostDigits(barcode);
+  switch (barcode.GetBarcodeType()) {
+    case bcBarcode_Add_On2:
+    case bcBarcode_Add_On5:
+      return most;
+    case bcBarcode_RSS14:
+    case bcBarcode_RSS14_Limited:
+      return kGtinDigits - 1;
+    case bcBarcode_DBP:
+      return 0;
+    default:
+      return most == kAnyLength ? 0 : most - 1;
+  }
 }
 
 QString CorrectedNumber(const TzelBarcode& barcode) {

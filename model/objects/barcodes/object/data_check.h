@@ -17,8 +17,9 @@ class TzelObjectsDB;
 // PZN has its check digit corrected there.
 ZELOBJECTSDB_EXPORT QString GivenData(const TzelBarcode& barcode);
 
-// Returns whether the barcode puts zeros in front of a number that is too short.
-bool FillsUpNumbers(const TzelBarcode& barcode);
+// How many digits the barcode makes of a shorter number, not counting its check digit. 0 if it does
+// not put zeros in front.
+ZELOBJECTSDB_EXPORT int DataDigits(const TzelBarcode& barcode);
 
 // The number that the barcode shows, behind its prefix, in place of a number with a wrong check
 // digit. Empty when it has corrected nothing.
