@@ -43,7 +43,7 @@ constexpr Symbology kSymbologies[] = {
     {"ean13", BARCODE_EANX, Form::Modules},
     {"ean128", BARCODE_GS1_128, Form::Modules, kElementStrings},
     {"eandatamatrix", BARCODE_DATAMATRIX, Form::Matrix, kElementStrings},
-    {"hibc", BARCODE_HIBC_39, Form::TwoWidths},
+    {"hibc", BARCODE_CODE39, Form::TwoWidths},
     {"jan8", BARCODE_EANX, Form::Modules},
     {"jan13", BARCODE_EANX, Form::Modules},
     {"micropdf417", BARCODE_MICROPDF417, Form::Rows},
@@ -96,9 +96,7 @@ class BarcodeDrawer {
   }
 
   static QString ForZint(const QString& data, const Symbology& symbology) {
-    // Zint adds the "+" of an HIBC itself.
-    if (symbology.Number == BARCODE_HIBC_39) return data.mid(1);
-    // It adds the check digit of an EAN-8 too, and would make eight digits an EAN-13.
+    // Zint adds the check digit of an EAN-8 itself, and would make eight digits an EAN-13.
     const std::string_view word = symbology.Word;
     return word == "ean8" || word == "jan8" ? data.left(7) : data;
   }
@@ -135,7 +133,8 @@ class BarcodeDrawer {
   }
 
   bool HasCheckDigit() const {
-    return HasOption("mod10") || HasOption("mod16") || HasOption("mod43");
+    const bool isHIBC = FArguments[0].compare("hibc", Qt::CaseInsensitive) == 0;
+    return isHIBC || HasOption("mod10") || HasOption("mod16") || HasOption("mod43");
   }
 
   int QRLevel() const {
