@@ -15,8 +15,7 @@ class TCoverFinder {
   explicit TCoverFinder(TQLHelper& helper);
 
   // Must be called for the first element, and again if texts grow before it is written. `painted`
-  // contains the printed objects, beginning with
-  // the lowest one.
+  // contains the printed objects, beginning with the lowest one.
   void Find(const std::vector<TZWDeShapeBase*>& painted);
   // Must be called for each further element. Adds the objects that are covered because of new data.
   void FindFurther();

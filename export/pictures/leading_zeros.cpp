@@ -1,7 +1,7 @@
 #include "export/pictures/leading_zeros.h"
 
-#include "common/text/number_bases.h"
 #include "drawing/fonts/font_reference.h"
+#include "export/fields/references.h"
 #include "model/document/formulas/formula.h"
 #include "model/document/widgets/counter.h"
 #include "model/objects/primitives/glyph_cache.h"
@@ -13,11 +13,8 @@ namespace {
 // Returns the number of zeros that the printer adds to the source's text. Other formulas than
 // joined texts calculate with the number, which removes the zeros.
 qsizetype LeadingZerosOf(TZWDeShapeBase* source) {
-  if (const auto* const counter = dynamic_cast<TzelCounter*>(source)) {
-    const qsizetype length =
-        TzelUtils::ConvertValueToStr(counter->GetMaxValue(), counter->KindOfCounter()).size();
-    return std::max<qsizetype>(0, length - counter->GetText().size());
-  }
+  if (dynamic_cast<TzelCounter*>(source))
+    return std::max<qsizetype>(0, CounterDigits(source) - source->GetText().size());
   if (const auto* const text = dynamic_cast<TzelText*>(source))
     return text->GetMask().IsMasked() ? 0 : LeadingZerosOf(text->DataLink().Variable());
   const auto* const formula = dynamic_cast<TzelFormula*>(source);
