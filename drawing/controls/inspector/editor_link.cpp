@@ -10,9 +10,19 @@ TzelVTCustomEditorLink* TzelVTCustomEditorLink::Of(const QObject& edit) {
 }
 
 void TzelVTCustomEditorLink::PrepareEdit(const QModelIndex& node) {
-  FValue.SetText(node.data(Qt::EditRole).toString());
+  FPrepared = node.data(Qt::EditRole).toString();
+  FValue.SetText(FPrepared);
   if (OnPrepareEdit) OnPrepareEdit(*this, node);
   FValue.SetModified(false);
+}
+
+void TzelVTCustomEditorLink::RefreshEdit(const QModelIndex& node) {
+  if (FValue.GetModified() || node.data(Qt::EditRole).toString() == FPrepared) return;
+  // If the whole text was selected, the next key still has to replace it.
+  auto* const line = qobject_cast<QLineEdit*>(&FEdit);
+  const bool isSelected = line && line->selectedText() == line->text();
+  PrepareEdit(node);
+  if (isSelected) line->selectAll();
 }
 
 void TzelVTCustomEditorLink::EndEdit(QAbstractItemModel& model, const QModelIndex& node) {
