@@ -18,10 +18,14 @@ void TzelVTCustomEditorLink::PrepareEdit(const QModelIndex& node) {
 
 void TzelVTCustomEditorLink::RefreshEdit(const QModelIndex& node) {
   if (FValue.GetModified() || node.data(Qt::EditRole).toString() == FPrepared) return;
-  // If the whole text was selected, the next key still has to replace it.
   auto* const line = qobject_cast<QLineEdit*>(&FEdit);
-  const bool isSelected = line && line->selectedText() == line->text();
+  if (!line) return PrepareEdit(node);
+  // The next key has to go where the user expects it, and to replace a text that was selected.
+  const int cursor = line->cursorPosition();
+  const bool isAtEnd = cursor == line->text().size();
+  const bool isSelected = line->selectedText() == line->text();
   PrepareEdit(node);
+  if (!isAtEnd) line->setCursorPosition(cursor);
   if (isSelected) line->selectAll();
 }
 

@@ -122,13 +122,15 @@ TEST_F(Inspector, AnOpenFieldFollowsItsValueUntilTheUserTypes) {
   const auto shape = MakeShape<testing::TEditableBox>(TRectF(0, 0, 10, 10));
   Tree.SetInspComp(shape.get());
   Click("Left");
-  const auto* const field = qobject_cast<QLineEdit*>(Tree.Editor());
+  auto* const field = qobject_cast<QLineEdit*>(Tree.Editor());
   ASSERT_TRUE(field);
-  shape->SetLeft(2);
-  EXPECT_EQ(field->text(), "2");
-  QTest::keyClicks(Tree.Editor(), "5");
-  shape->SetLeft(3);
-  EXPECT_EQ(field->text(), "5");
+  shape->SetLeft(12);
+  EXPECT_EQ(field->selectedText(), "12");
+  field->setCursorPosition(1);
+  shape->SetLeft(34);
+  QTest::keyClicks(field, "5");
+  shape->SetLeft(6);
+  EXPECT_EQ(field->text(), "354");
 }
 
 TEST_F(Inspector, GivesRegisteredClassesAButton) {
