@@ -61,7 +61,7 @@ void TEditorCommands::PasteFromClipboard() {
   const QStringList formats = ZelClipboard().Formats();
   if (formats.contains(TzelClipboard::zelClipboardFormatID)) {
     PasteShapes(*layer);
-  } else if (OnPasteCustomClipboardFormats && !formats.isEmpty()) {
+  } else if (OnPasteCustomClipboardFormats) {
     PasteCustomFormats(formats);
   }
 }

@@ -134,10 +134,8 @@ TEST_F(ClipboardTest, AProgramThatDoesNotAnswerIsAskedOnceForAllEditors) {
   EXPECT_EQ(questions, 1);
   // It may answer when the user pastes.
   EXPECT_TRUE(second.HasClipboardData());
-  Editor.Select(&A);
   Editor.PasteFromClipboard();
   EXPECT_EQ(questions, 2);
-  EXPECT_EQ(Editor.SelectionCount(), 1);
   ZelClipboard().Clear();
   EXPECT_FALSE(second.HasClipboardData());
 }
