@@ -10,9 +10,23 @@ TzelVTCustomEditorLink* TzelVTCustomEditorLink::Of(const QObject& edit) {
 }
 
 void TzelVTCustomEditorLink::PrepareEdit(const QModelIndex& node) {
-  FValue.SetText(node.data(Qt::EditRole).toString());
+  FPrepared = node.data(Qt::EditRole).toString();
+  FValue.SetText(FPrepared);
   if (OnPrepareEdit) OnPrepareEdit(*this, node);
   FValue.SetModified(false);
+}
+
+void TzelVTCustomEditorLink::RefreshEdit(const QModelIndex& node) {
+  if (FValue.GetModified() || node.data(Qt::EditRole).toString() == FPrepared) return;
+  auto* const line = qobject_cast<QLineEdit*>(&FEdit);
+  if (!line) return PrepareEdit(node);
+  // The next key has to go where the user expects it, and to replace a text that was selected.
+  const int cursor = line->cursorPosition();
+  const bool isAtEnd = cursor == line->text().size();
+  const bool isSelected = line->selectedText() == line->text();
+  PrepareEdit(node);
+  if (!isAtEnd) line->setCursorPosition(cursor);
+  if (isSelected) line->selectAll();
 }
 
 void TzelVTCustomEditorLink::EndEdit(QAbstractItemModel& model, const QModelIndex& node) {

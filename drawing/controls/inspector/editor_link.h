@@ -42,6 +42,8 @@ class ORVDRAWENGR_EXPORT TzelVTCustomEditorLink : public QObject {
 
   // Sets the cell's text in the control. Changes by OnPrepareEdit do not count as modifications.
   void PrepareEdit(const QModelIndex& node);
+  // Sets the cell's text again if it has changed, such as by undo. What the user has typed stays.
+  void RefreshEdit(const QModelIndex& node);
   // Writes the value to the cell, but only if the user has changed it.
   void EndEdit(QAbstractItemModel& model, const QModelIndex& node);
   // Places the control over its cell: at least 30 pixels wide, and inside the tree view.
@@ -60,6 +62,7 @@ class ORVDRAWENGR_EXPORT TzelVTCustomEditorLink : public QObject {
   QWidget& FEdit;
   IzelCustomVTEdit& FValue;
   TZel_VSTEditorType FEditType;
+  QString FPrepared;  // the cell's text that the control has shown first
 };
 
 template <typename Control, TZel_VSTEditorType Type>

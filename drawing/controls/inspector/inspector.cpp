@@ -81,6 +81,11 @@ void TzelInspector::Show(TPublisher* object) {
   expandAll();
 }
 
+void TzelInspector::Refresh() {
+  viewport()->update();
+  if (QWidget* const editor = Editor()) TzelVTCustomEditorLink::Of(*editor)->RefreshEdit(FEdited);
+}
+
 void TzelInspector::RegisterClassForButtonEditor(const QString& className) {
   if (!FDelegate->ButtonEditorClasses.contains(className, Qt::CaseInsensitive))
     FDelegate->ButtonEditorClasses += className;

@@ -25,8 +25,8 @@ class ORVDRAWENGR_EXPORT TzelInspector : public QTreeView, public TInspectorEven
   TPublisher* GetInspComp() const;
   // Commits an open edit and lists the properties of another object. Null clears the inspector.
   void SetInspComp(TPublisher* object);
-  // Repaints the current values. The inspector does this itself when a shape changes.
-  void Refresh() { viewport()->update(); }
+  // Shows the current values. The inspector does this itself when a shape changes.
+  void Refresh();
 
   // Gives properties of this class an editor with a button, whose click the owner handles in
   // OnCreateEditor.

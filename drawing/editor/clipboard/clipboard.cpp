@@ -1,6 +1,7 @@
 #include "drawing/editor/clipboard/clipboard.h"
 
 #include <QClipboard>
+#include <QElapsedTimer>
 #include <QGuiApplication>
 
 #include "common/text/translate.h"
@@ -22,6 +23,29 @@ const QMimeData& Held() {
 TzelClipboard& ZelClipboard() {
   static TzelClipboard clipboard;
   return clipboard;
+}
+
+TzelClipboard::TzelClipboard() {
+  connect(QGuiApplication::clipboard(), &QClipboard::dataChanged, this, [this] {
+    FOffer.reset();
+    emit Changed();
+  });
+}
+
+const TzelClipboard::TOffer& TzelClipboard::Offer() const {
+  if (FOffer) return *FOffer;
+  // On X11, Qt waits five seconds for another program, and then reports no formats. It would wait
+  // again for each further question.
+  constexpr int kNoAnswer = 500;
+  QElapsedTimer waiting;
+  waiting.start();
+  if (Held().formats().isEmpty() && waiting.hasExpired(kNoAnswer)) {
+    FOffer = {.ForEditor = true};
+  } else {
+    FOffer = {.ForEditor = HasFormat(zelClipboardFormatID) || HasText() || HasPicture(),
+              .Profile = HasFormat(zelClipboardProfileFormatID)};
+  }
+  return *FOffer;
 }
 
 template <typename F>

@@ -4,6 +4,7 @@
 
 #include <QMimeData>
 #include <memory>
+#include <optional>
 
 #include "common/errors.h"
 #include "drawing/changes/batch.h"
@@ -16,8 +17,12 @@ class EzelClipboardException : public Ezel {
   using Ezel::Ezel;
 };
 
-class ORVDRAWENGR_EXPORT TzelClipboard {
+class ORVDRAWENGR_EXPORT TzelClipboard : public QObject {
+  Q_OBJECT
+
  public:
+  TzelClipboard();
+
   // The program's own formats: one for shapes, one for laser profiles.
   static inline const QString zelClipboardFormatID = QStringLiteral("zelObjectsDBFormat");
   static inline const QString zelClipboardProfileFormatID =
@@ -35,8 +40,9 @@ class ORVDRAWENGR_EXPORT TzelClipboard {
   bool HasText() const;
   bool HasPicture() const;
   // Whether the clipboard holds something that an editor can paste: shapes, a text or a picture.
-  bool HasZelFormat() const { return HasFormat(zelClipboardFormatID) || HasText() || HasPicture(); }
-  bool HasZelProfileFormat() const { return HasFormat(zelClipboardProfileFormatID); }
+  // This is also assumed if the program with the content does not answer, since it may do so later.
+  bool HasZelFormat() const { return Offer().ForEditor; }
+  bool HasZelProfileFormat() const { return Offer().Profile; }
 
   // The data in one format, empty when the clipboard does not have it.
   QByteArray GetBuffer(const QString& format) const;
@@ -50,10 +56,21 @@ class ORVDRAWENGR_EXPORT TzelClipboard {
   // A readable list of the clipboard's formats, to find out why something cannot be pasted.
   QString GetClipboardFormats() const;
 
+ signals:
+  void Changed();
+
  private:
+  struct TOffer {
+    bool ForEditor = false;
+    bool Profile = false;
+  };
+  // Asks for the formats only once after each change, since that can take seconds.
+  const TOffer& Offer() const;
+
   template <typename F>
   void Write(F fill);
 
+  mutable std::optional<TOffer> FOffer;
   std::unique_ptr<QMimeData> FWritten;
   TNesting FBatch;
 };

@@ -1,7 +1,4 @@
 // Copying shapes to the clipboard, and pasting them as new ones.
-#include <QClipboard>
-#include <QGuiApplication>
-
 #include "base/scope_guard.h"
 #include "drawing/containers/shape_tree.h"
 #include "drawing/editor/clipboard/clipboard.h"
@@ -20,8 +17,7 @@ constexpr TWait kCopyingShapes{N_("Copying the objects...")};
 }  // namespace
 
 TEditorCommands::TEditorCommands(QWidget* parent) : TEditorUndo(parent) {
-  connect(QGuiApplication::clipboard(), &QClipboard::dataChanged, this,
-          &TEditorCommands::UpdateClipboardData);
+  connect(&ZelClipboard(), &TzelClipboard::Changed, this, &TEditorCommands::UpdateClipboardData);
   UpdateClipboardData();
 }
 
@@ -62,10 +58,11 @@ void TEditorCommands::PasteFromClipboard() {
   ++FPasteDisplacementValue;
   TZWDeLayer* const layer = GetActiveLayer();
   if (!layer) return;
-  if (ZelClipboard().HasFormat(TzelClipboard::zelClipboardFormatID)) {
+  const QStringList formats = ZelClipboard().Formats();
+  if (formats.contains(TzelClipboard::zelClipboardFormatID)) {
     PasteShapes(*layer);
   } else if (OnPasteCustomClipboardFormats) {
-    PasteCustomFormats();
+    PasteCustomFormats(formats);
   }
 }
 
@@ -125,10 +122,10 @@ void TEditorCommands::AnnouncePasted(TZWDeShapeBase& shape) {
   OnAfterLoadingDuringPaste(*this, shape);
 }
 
-void TEditorCommands::PasteCustomFormats() {
+void TEditorCommands::PasteCustomFormats(const QStringList& formats) {
   const TEditStep step(*this);
   ClearSelection();
-  for (const QString& format : ZelClipboard().Formats()) {
+  for (const QString& format : formats) {
     bool next = false;
     OnPasteCustomClipboardFormats(*this, format, next);
     if (!next) return;

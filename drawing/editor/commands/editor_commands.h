@@ -76,7 +76,7 @@ class ORVDRAWENGR_EXPORT TEditorCommands : public TEditorUndo {
   void PasteShapes(TZWDeLayer& layer);
   void LoadPasted(TZWDeShapeBase& shape, pugi::xml_node node, std::unordered_set<uint32_t>& taken);
   void AnnouncePasted(TZWDeShapeBase& shape);
-  void PasteCustomFormats();
+  void PasteCustomFormats(const QStringList& formats);
 
   int FPasteDisplacementValue = 0;  // the number of pastes since the last copy
   bool FHasClipboardData = false;

@@ -1,6 +1,9 @@
 #include "drawing/editor/clipboard/clipboard.h"
 
+#include <QClipboard>
+#include <QGuiApplication>
 #include <QRegularExpression>
+#include <QThread>
 
 #include "drawing/editor/tests/editor_fixture.h"
 #include "drawing/pictures/formats/img_graphic.h"
@@ -113,6 +116,28 @@ TEST_F(ClipboardTest, OtherFormatsAreOfferedForAsLongAsTheHandlerAsks) {
   EXPECT_EQ(offered, (QStringList{"zelObjectsDBProfileFormat", "text/plain"}));
   EXPECT_TRUE(ZelClipboard().GetClipboardFormats().endsWith("-\r\n" + offered.join("\r\n") +
                                                             "\r\nlast\r\n"));
+}
+
+TEST_F(ClipboardTest, AProgramThatDoesNotAnswerIsAskedOnceForAllEditors) {
+  // Qt waits for the other program at each question, and then reports no formats.
+  struct TBusyProgram : QMimeData {
+    explicit TBusyProgram(int& questions) : FQuestions(questions) {}
+    QStringList formats() const override {
+      if (++FQuestions == 1) QThread::msleep(600);
+      return {};
+    }
+    int& FQuestions;
+  };
+  int questions = 0;
+  QGuiApplication::clipboard()->setMimeData(new TBusyProgram(questions));
+  const TZWDeEditor second;
+  EXPECT_EQ(questions, 1);
+  // It may answer when the user pastes.
+  EXPECT_TRUE(second.HasClipboardData());
+  Editor.PasteFromClipboard();
+  EXPECT_EQ(questions, 2);
+  ZelClipboard().Clear();
+  EXPECT_FALSE(second.HasClipboardData());
 }
 
 TEST_F(ClipboardTest, PicturesKeepTheirKind) {

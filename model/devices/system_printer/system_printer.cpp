@@ -23,6 +23,9 @@ constexpr int kUsualResolution = 300;
 // when it is turned has to be nearer.
 constexpr double kSimilar = 1.75, kSimilarWhenTurned = 0.5;
 
+// In millimetres. Drivers report the width of the print head, but labels may be wider by this much.
+constexpr double kBesideHead = 6;
+
 // Returns the paper that is nearest to this size in millimetres, or an invalid one if none is as
 // near as `tolerance`.
 QPageSize PaperOfSize(QSizeF size, const QList<QPageSize>& papers, double tolerance) {
@@ -177,7 +180,9 @@ class TCupsPrinter : public TSystemPrinter {
     if (papers.isEmpty()) return;
     const bool takesAnySize = FInfo.supportsCustomPageSizes();
     const auto own = [&](QSizeF size) {
-      return takesAnySize && WithinLimits(size) == size ? ExactPaper(size) : QPageSize();
+      const QSizeF cut = WithinLimits(size);
+      const bool fits = size.width() - cut.width() < kBesideHead && size.height() == cut.height();
+      return takesAnySize && fits ? ExactPaper(cut) : QPageSize();
     };
     const QSizeF page = PageSizeOf(fields).size(QPageSize::Millimeter);
     const QSizeF turned = page.transposed();
@@ -197,7 +202,9 @@ class TCupsPrinter : public TSystemPrinter {
 
   // Cuts a size in millimetres to the largest that the printer takes.
   QSizeF WithinLimits(QSizeF size) const {
-    const QSize most = FInfo.maximumPhysicalPageSize().sizePoints();
+    QSize most = FInfo.maximumPhysicalPageSize().sizePoints();
+    // CUPS turns a page that is as wide as the limit, unless it is even higher.
+    if (size.height() * PtMMConvertValue < most.width()) --most.rwidth();
     const auto cut = [](double length, int points) {
       // Qt rounds pages to whole points too. A limit of 0 means that there is none.
       const bool isTooLong = points > 0 && qRound(length * PtMMConvertValue) > points;

@@ -118,6 +118,21 @@ TEST_F(Inspector, TheOwnerConvertsAndStepsValuesWithoutRounding) {
   EXPECT_EQ(Crate.Width, -0.375f);
 }
 
+TEST_F(Inspector, AnOpenFieldFollowsItsValueUntilTheUserTypes) {
+  const auto shape = MakeShape<testing::TEditableBox>(TRectF(0, 0, 10, 10));
+  Tree.SetInspComp(shape.get());
+  Click("Left");
+  auto* const field = qobject_cast<QLineEdit*>(Tree.Editor());
+  ASSERT_TRUE(field);
+  shape->SetLeft(12);
+  EXPECT_EQ(field->selectedText(), "12");
+  field->setCursorPosition(1);
+  shape->SetLeft(34);
+  QTest::keyClicks(field, "5");
+  shape->SetLeft(6);
+  EXPECT_EQ(field->text(), "354");
+}
+
 TEST_F(Inspector, GivesRegisteredClassesAButton) {
   int clicks = 0;
   Tree.RegisterClassForButtonEditor("TCrate");
@@ -137,8 +152,9 @@ TEST_F(Inspector, LetsGoOfWhatIsDestroyed) {
 
   auto shape = MakeShape<testing::TEditableBox>(TRectF(0, 0, 10, 10));
   Tree.SetInspComp(shape.get());
-  Click("Name");
-  QTest::keyClicks(Tree.Editor(), "half");
+  Click("Left");
+  ASSERT_TRUE(Tree.Editor());
+  QTest::keyClicks(Tree.Editor(), "5");
   shape.reset();
   EXPECT_EQ(Tree.GetInspComp(), nullptr);
   EXPECT_EQ(Tree.model()->rowCount(), 0);

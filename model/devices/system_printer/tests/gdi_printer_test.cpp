@@ -225,13 +225,24 @@ TEST_F(InstalledPrinter, ANarrowQueueOfCupsTurnsOnlyWhatFitsThenAndCutsWhatNever
   } cases[] = {{{26.5, 51}, {26.1, 51.2}, kPortrait},  // the price tag
                {{51, 26}, {51.2, 26.1}, kLandscape},   // the tag, turned
                {{50, 25}, {50, 25}, kPortrait},        // similar to the tag, but not the same
+               {{58, 40}, {56.8, 40}, kPortrait},      // slightly wider than the print head
                {{105, 50}, {105, 50}, kLandscape},     // too wide unless it is turned
+               {{105, 60}, {105, 57.1}, kLandscape},   // slightly too wide even then
                {{105, 148}, {57.1, 148}, kPortrait}};  // always too wide
   for (const auto& [label, page, orientation] : cases) {
     ASSERT_TRUE(FDevice.SetGDIPaperSize({kUserPaper, label.width(), label.height()}));
     EXPECT_EQ(FDevice.PageSize(), page) << label.width();
     EXPECT_EQ(PublicPartOf(FDevice.MergedDevMode()).dmOrientation, orientation) << label.width();
   }
+
+  // The roll may be as wide as the label is high. Then the user chooses landscape.
+  const TPaperSettings label{kUserPaper, 60, 40};
+  ASSERT_TRUE(FDevice.SetGDIPaperSize(label));
+  AnswerDialog(QDialog::Accepted);
+  FDevice.ShowSetupDialog(nullptr);
+  FDevice.FollowLabel(label);
+  EXPECT_EQ(FDevice.PageSize(), QSizeF(60, 40));
+  EXPECT_EQ(PublicPartOf(FDevice.MergedDevMode()).dmOrientation, kLandscape);
 }
 
 TEST_F(InstalledPrinter, AQueueOfCupsGetsAPublicBlockAndAnUnknownPrinterNothing) {
