@@ -96,6 +96,8 @@ class ZELCORE09_EXPORT TzelPromptGroupItem {
  private:
   friend class TzelCustomPromptBox;
 
+  // Returns whether the label can only be printed with an entry of the prompt's list.
+  bool NeedsEntry(TzelPrompt& prompt) const;
   void Commit(TzelPrompt& prompt, const QString& text);
   void ReportLookupError(TzelPrompt& prompt, const QString& message) const;
   bool IsOfDocument(const TzelCustomPromptBox& box) const;

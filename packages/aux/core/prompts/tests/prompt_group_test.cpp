@@ -95,6 +95,28 @@ TEST_F(PromptGroupTest, SelectionBoxFollowsItsPromptAndGoesOnCommitting) {
   EXPECT_FALSE(box.Suits(prompt));
 }
 
+TEST_F(PromptGroupTest, AWordThatAFixedListLacksStaysInSightUntilAnotherIsChosen) {
+  TzelPrompt& prompt = AddPrompt("Size", "M");
+  prompt.ChoiceList().SetStrings({"L", "M"});
+  for (const char* const word : {"XL", ""}) {
+    SCOPED_TRACE(word);
+    TzelCustomPromptBox& box = Group.Add(MakePromptBox(prompt));
+    QTest::keyClick(&ComboOf(box), Qt::Key_Backspace);
+    QTest::keyClicks(&ComboOf(box), word);
+    QTest::keyClick(&ComboOf(box), Qt::Key_Return);
+    for (TzelCustomPromptBox* const shown : {&box, &Group.Add(MakePromptBox(prompt))}) {
+      EXPECT_EQ(ComboOf(*shown).currentIndex(), -1);
+      EXPECT_EQ(ComboOf(*shown).placeholderText().trimmed(), word);
+      EXPECT_EQ(ComboOf(*shown).palette().color(QPalette::PlaceholderText), Qt::red);
+    }
+    QTest::keyClick(&ComboOf(box), 'l');
+    QTest::keyClick(&ComboOf(box), Qt::Key_Return);
+    EXPECT_EQ(prompt.GetText(), "L");
+    EXPECT_NE(ComboOf(box).palette().color(QPalette::PlaceholderText), Qt::red);
+    Group.Clear();
+  }
+}
+
 TEST_F(PromptGroupTest, TypingIntoAnOpenListReplacesTheEntry) {
   for (const bool takesOthers : {false, true}) {
     TzelPrompt& prompt = AddPrompt(takesOthers ? "Any" : "Listed", "B2");
