@@ -64,7 +64,7 @@ bool HasChosenData(QWidget* window, TzelObjectsDB& label, const std::vector<Tzel
 bool BringUpToDate(QWidget* window, TzelObjectsDB& label) {
   const QString error = ReadAgain(ChangedSources(label), label);
   return ReadMissingData(window, label, error) != TModalResult::mrCancel &&
-         HasChosenData(window, label, label.WidgetList().GetPromptList(), {});
+         HasChosenData(window, label, label.WidgetList().GetFormularPromptList(), {});
 }
 
 }  // namespace orv

@@ -3,6 +3,7 @@
 #include <QLineEdit>
 
 #include "common/testing/dialog_answers.h"
+#include "host/printing/data_questions.h"
 #include "host/tests/sample_plugins.h"
 #include "model/devices/testing/devices_fixture.h"
 #include "model/document/database/testing/sample_databases.h"
@@ -126,6 +127,8 @@ TEST_F(ShownPrompts, ArePrintedOrRefused) {
       c.Use();
       if (isReopened) Reopen();
       EXPECT_EQ(Print(), c.Printed);
+      const TDialogAnswers answers;
+      EXPECT_EQ(BringUpToDate(Host.get(), Label()), c.Printed != "nothing") << "exported";
     }
   }
 }
