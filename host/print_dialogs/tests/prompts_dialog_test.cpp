@@ -123,9 +123,9 @@ TEST_F(PromptsDialogTest, TakesWhatWasTypedOnlyAsAWholeEntryOrWhereOthersAreAllo
   }
 }
 
-// The keys go to the list's window, as the platform sends them. Qt closes the list at the first event
-// of a key, and the second one must not press OK or Cancel. Only a scanner's Enter does, because its
-// first character has closed the list.
+// The keys go to the list's window, as the platform sends them. Qt closes the list at the first
+// event of a key, and the second one must not press OK or Cancel. Only a scanner's Enter does,
+// because its first character has closed the list.
 TEST_F(PromptsDialogTest, KeysInAnOpenListOnlyChooseFromIt) {
   TzelDatasource& source = Connect();
   const struct {

@@ -116,8 +116,11 @@ void TzelCustomPromptBox::Commit(TEntry entry) {
   TzelPrompt& prompt = *entry.Prompt;
   const QString before = prompt.GetSourceValue().toString();
   QString text = entry.Input->Text();
-  if (text.isEmpty() && !before.isEmpty() && FPromptGroup->NeedsEntry(prompt))
-    text = kNoEntry.toString();
+  if (text.isEmpty() && !before.isEmpty() && FPromptGroup->NeedsEntry(prompt)) {
+    // An emptied field shows the default text, a fixed list nothing.
+    if (entry.Input->LineEdit()) text = prompt.DefaultText();
+    if (text.isEmpty()) text = kNoEntry.toString();
+  }
   if (text == before) return;
   const bool isLookup = entry.Input->Kind() == TPromptInputKind::DBLookup;
   if (isLookup && InputKindOf(prompt) != TPromptInputKind::DBLookup) {

@@ -58,8 +58,8 @@ class ZELCORE09_EXPORT TPromptInput : public QWidget {
   void Finish();
 };
 
-// What a prompt gets when the user empties a list from which an entry is needed. An empty text
-// would stand for the default text.
+// What a prompt gets when the user has chosen nothing from a list that needs an entry. An empty
+// text would stand for the default text.
 constexpr QStringView kNoEntry = u" ";
 
 // The value that an input shows until the user changes it.
