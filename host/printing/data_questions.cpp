@@ -52,7 +52,6 @@ bool AcceptsRecord(QWidget* window, TzelObjectsDB& label, const TzelPrintQty& qt
 
 bool HasChosenData(QWidget* window, TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts,
                    const TzelPrintQty& qty) try {
-  EnterShownValues(label);
   RenewQueries(label, qty);
   RequireEntries(label, prompts);
   return AcceptsRecord(window, label, qty);

@@ -17,11 +17,10 @@ struct TzelPrintQty;
 // has, and otherwise mrCancel.
 TModalResult ReadMissingData(QWidget* window, TzelObjectsDB& label, QString reason);
 
-// Takes over the values that the prompts show, runs the queries again that depend on them, and asks
-// whether to print a record that has become another one since the label has shown it. Returns false
-// if the label would not be printed with the data that the user has chosen, in which case the
-// reason was displayed. `prompts` are those that the computer asks, because nobody chooses an entry
-// here for the others.
+// Runs the queries again that depend on prompts, and asks whether to print a record that has become
+// another one since the label has shown it. Returns false if the label would not be printed with
+// the data that the user has chosen, in which case the reason was displayed. `prompts` are those
+// that the computer asks, because nobody chooses an entry here for the others.
 bool HasChosenData(QWidget* window, TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts,
                    const TzelPrintQty& qty);
 

@@ -89,6 +89,9 @@ bool TPrintRoad::DoPrint(const TPrintCommand& command) {
     ShowError(FHost.GetMainHandle(), Tr("No device selected"));
     return false;
   }
+  // A plug-in that skips the prompts dialog has set the texts itself.
+  if (choice->DontShowPromptDialog && command.ShowPromptDialog)
+    EnterShownValues(document->ObjectsDB());
   choice->Qty.CheckForLabelSizeChange = command.CheckForLabelSizeChange;
   const TPrintCheck check(document->ObjectsDB());
   return choice->NativeDevice ? PrintOnNativeDevice(*document, *choice, check)

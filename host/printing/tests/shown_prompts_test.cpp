@@ -2,7 +2,7 @@
 #include <QFile>
 #include <QLineEdit>
 
-#include "common/testing/dialog_answers.h"
+#include "common/testing/dialog_driver.h"
 #include "host/printing/data_questions.h"
 #include "host/tests/sample_plugins.h"
 #include "model/devices/testing/devices_fixture.h"
@@ -78,12 +78,13 @@ class ShownPrompts : public HostWithLabelsTest {
 
   QString Print() {
     FPrinted = "nothing";
+    Label().LayoutProperties().SetDontShowPromptDialog(true);
     TDialogAnswers answers;
-    const TzelPrintQty qty;
-    Host->Services().DoPrint({.ShowPrinterChoice = false,
-                              .NativeDeviceIdx = 0,
-                              .PrtQty = &qty,
-                              .ShowPromptDialog = false});
+    answers.Add([this](QDialog& dialog) {
+      SelectRow(*dialog.findChild<QTreeWidget*>(), Devices().List()[0]->DeviceName());
+      dialog.accept();
+    });
+    Host->Action("actPrint").trigger();
     return FPrinted;
   }
 
@@ -105,14 +106,14 @@ TEST_F(ShownPrompts, ArePrintedOrRefused) {
       {"choice", Choices, false, [&] { Type("0815"); }, "0815 "},
       {"unknown word", Choices, false, [&] { Type("4711"); }, "nothing"},
       {"other word", Choices, true, [&] { Type("4711"); }, "4711 "},
-      {"emptied choice", Choices, false, [&] { Type(""); }, "nothing"},
+      {"choice that cannot be emptied", Choices, false, [&] { Type("0815"), Type(""); }, "0815 "},
       {"emptied field", None, false, [&] { Type("4711"), Type(""); }, "007 "},
       {"article", Table, false, [&] { Type("A-1"); }, "A-1 Pear"},
       {"unknown article", Table, false, [&] { Type("4711"); }, "nothing"},
       {"other article", Table, true, [&] { Type("4711"); }, "nothing"},
       {"unknown article that the printer asks for", Table, false,
        [&] { Type("4711"), Prompt().SetPromptUse(TzelPromptUse::zelpuStandAlone); }, "4711 Äpfel"},
-      {"emptied article", Table, false, [&] { Type("A-1"), Type(""); }, "nothing"},
+      {"article that cannot be emptied", Table, false, [&] { Type("A-1"), Type(""); }, "A-1 Pear"},
       {"emptied free article", Table, true, [&] { Type("A-1"), Type(""); }, "007 Äpfel"},
       {"the same without a default text", Table, true,
        [&] { Prompt().SetDefaultText(""), Type("A-1"), Type(""); }, "nothing"},
@@ -133,6 +134,18 @@ TEST_F(ShownPrompts, ArePrintedOrRefused) {
       EXPECT_EQ(BringUpToDate(Host.get(), Label()), c.Printed != "nothing") << "exported";
     }
   }
+}
+
+TEST_F(ShownPrompts, GiveWayToThePlugInThatPrints) {
+  OpenLabel(TList::None, false);
+  Type("0815");
+  Label().SetShapeTextByName(Prompt().Name(), "4711", false);
+  const TzelPrintQty qty;
+  Host->Services().DoPrint({.ShowPrinterChoice = false,
+                            .NativeDeviceIdx = 0,
+                            .PrtQty = &qty,
+                            .ShowPromptDialog = false});
+  EXPECT_EQ(FPrinted, "4711 ");
 }
 
 }  // namespace

@@ -116,11 +116,10 @@ void TzelCustomPromptBox::Commit(TEntry entry) {
   TzelPrompt& prompt = *entry.Prompt;
   const QString before = prompt.GetSourceValue().toString();
   QString text = entry.Input->Text();
-  if (text.isEmpty() && !before.isEmpty() && FPromptGroup->NeedsEntry(prompt)) {
-    // An emptied field shows the default text, a fixed list nothing.
-    if (entry.Input->LineEdit()) text = prompt.DefaultText();
-    if (text.isEmpty()) text = kNoEntry.toString();
-  }
+  // An emptied field stands for the default text. If the label shows the table, that has to be an
+  // entry of it, too.
+  if (text.isEmpty() && !ShownValue(prompt).isEmpty() && FPromptGroup->ShowsTableOf(prompt))
+    text = prompt.DefaultText().isEmpty() ? kNoEntry.toString() : prompt.DefaultText();
   if (text == before) return;
   const bool isLookup = entry.Input->Kind() == TPromptInputKind::DBLookup;
   if (isLookup && InputKindOf(prompt) != TPromptInputKind::DBLookup) {

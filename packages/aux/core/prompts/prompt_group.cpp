@@ -132,10 +132,9 @@ void TzelPromptGroupItem::FocusFirst() {
   if (Count() > 0 && Get(0)->Edit()) Get(0)->Edit()->setFocus();
 }
 
-bool TzelPromptGroupItem::NeedsEntry(TzelPrompt& prompt) const {
-  if (InputKindOf(prompt) == TPromptInputKind::Edit) return false;
+bool TzelPromptGroupItem::ShowsTableOf(TzelPrompt& prompt) const {
   const IzelDatasource* const table = prompt.GetLookupDataLink().zelDatasource();
-  return !prompt.EditList() || (table && FObjectsDB && IsPrinted(*table, *FObjectsDB));
+  return table && FObjectsDB && IsPrinted(*table, *FObjectsDB);
 }
 
 void TzelPromptGroupItem::Commit(TzelPrompt& prompt, const QString& text) {

@@ -117,21 +117,25 @@ class TListInput : public TPromptInput {
     if (Box().isEditable() ||
         base::IsOneOf(key.key(), Qt::Key_Shift, Qt::Key_AltGr, Qt::Key_CapsLock))
       return false;
+    const bool deletes = key.key() == Qt::Key_Backspace && !(key.modifiers() & kShortcutModifiers);
     if (HasCharacter(key)) {
+      if (FTyped.isEmpty()) FEntryBefore = Text();
       FTyped += key.text();
-    } else if (key.key() == Qt::Key_Backspace && !(key.modifiers() & kShortcutModifiers)) {
+    } else if (deletes && !FTyped.isEmpty()) {
       FTyped.chop(1);
     } else {
       FTyped.clear();
       return false;
     }
-    ShowTyped(FTyped);
+    // A fixed list is never emptied, because the label would go on with the entry of before.
+    FTyped.isEmpty() ? SetText(FEntryBefore) : ShowTyped(FTyped);
     Box().setProperty("modified", true);
     emit Edited();
     return true;
   }
 
   QString FTyped;
+  QString FEntryBefore;  // which typing has replaced
   bool FIsClosedByTyping = false;
 };
 
@@ -284,15 +288,14 @@ QString ShownValue(TzelPrompt& prompt) {
   const bool isFixedList = InputKindOf(prompt) == TPromptInputKind::Selection && !prompt.EditList();
   if (!isFixedList || !prompt.LastValue().isEmpty()) return value;
   // A default text that is no choice stands for the first one.
-  const QStringList choices = prompt.ChoiceList().Strings();
-  return choices.contains(value) ? value : choices.first();
+  return prompt.ChoiceList().IndexOf(value) < 0 ? prompt.ChoiceList()[0] : value;
 }
 
 bool HasUnlistedEntry(TzelPrompt& prompt) {
   if (prompt.LastValue().isEmpty()) return false;
   const QString text = prompt.GetText();
   if (InputKindOf(prompt) == TPromptInputKind::Selection)
-    return !prompt.EditList() && !prompt.ChoiceList().Strings().contains(text);
+    return !prompt.EditList() && prompt.ChoiceList().IndexOf(text) < 0;
   const TzelLookupDatalink& lookup = prompt.GetLookupDataLink();
   return lookup.KeyFieldIndex() >= 0 && !lookup.Find(text);
 }

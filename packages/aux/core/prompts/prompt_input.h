@@ -58,8 +58,8 @@ class ZELCORE09_EXPORT TPromptInput : public QWidget {
   void Finish();
 };
 
-// What a prompt gets when the user has chosen nothing from a list that needs an entry. An empty
-// text would stand for the default text.
+// What a prompt without a default text gets when its field was emptied, but the label needs an
+// entry. Prints are refused until there is one. An empty text would mean that nothing was entered.
 constexpr QStringView kNoEntry = u" ";
 
 // The value that an input shows until the user changes it.
