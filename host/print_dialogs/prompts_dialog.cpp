@@ -48,9 +48,9 @@ class TPromptPanel : public QWidget {
   const TPromptInput& Input() const { return *FInput; }
   bool Asks(const TZWDeShapeBase* prompt) const { return prompt == &FPrompt; }
   bool IsComplete() const {
-    if (IsLookup()) return FInput->IsComplete() && FHasRecord;
-    // The document's default value is accepted without a check.
-    return !FChanged || FInput->IsComplete();
+    // The document's default value is accepted although its mask may require more.
+    const bool isUntouched = FInput->Kind() == TPromptInputKind::Edit && !FChanged;
+    return FHasRecord && (isUntouched || FInput->IsComplete());
   }
   QString WhatIsLacking() const {
     const QString text = IsLookup() && !FPrompt.GetLookupDataLink().GetActive()

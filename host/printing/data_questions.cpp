@@ -4,6 +4,8 @@
 #include "container/datasets/error.h"
 #include "host/printing/label_data.h"
 #include "model/document/datasources/connections.h"
+#include "model/document/objects_db.h"
+#include "model/document/prompts/prompt.h"
 #include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/printing/print_qty.h"
 
@@ -48,9 +50,10 @@ bool AcceptsRecord(QWidget* window, TzelObjectsDB& label, const TzelPrintQty& qt
 
 }  // namespace
 
-bool HasChosenData(QWidget* window, TzelObjectsDB& label, const TzelPrintQty& qty) try {
+bool HasChosenData(QWidget* window, TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts,
+                   const TzelPrintQty& qty) try {
   RenewQueries(label, qty);
-  RequireEntries(label);
+  RequireEntries(label, prompts);
   return AcceptsRecord(window, label, qty);
 } catch (const EDataSetError& error) {
   ShowError(window, error.Message());
@@ -60,7 +63,7 @@ bool HasChosenData(QWidget* window, TzelObjectsDB& label, const TzelPrintQty& qt
 bool BringUpToDate(QWidget* window, TzelObjectsDB& label) {
   const QString error = ReadAgain(ChangedSources(label), label);
   return ReadMissingData(window, label, error) != TModalResult::mrCancel &&
-         HasChosenData(window, label, {});
+         HasChosenData(window, label, label.WidgetList().GetFormularPromptList(), {});
 }
 
 }  // namespace orv

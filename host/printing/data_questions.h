@@ -2,12 +2,14 @@
 #pragma once
 
 #include <QString>
+#include <vector>
 
 #include "packages/framework/forms/form.h"
 
 namespace orv {
 
 class TzelObjectsDB;
+class TzelPrompt;
 struct TzelPrintQty;
 
 // Offers to read the datasources again that could not be read. `reason` tells why the last attempt
@@ -17,8 +19,10 @@ TModalResult ReadMissingData(QWidget* window, TzelObjectsDB& label, QString reas
 
 // Runs the queries again that depend on prompts, and asks whether to print a record that has become
 // another one since the label has shown it. Returns false if the label would not be printed with
-// the data that the user has chosen, in which case the reason was displayed.
-bool HasChosenData(QWidget* window, TzelObjectsDB& label, const TzelPrintQty& qty);
+// the data that the user has chosen, in which case the reason was displayed. `prompts` are those
+// that the computer asks, because nobody chooses an entry here for the others.
+bool HasChosenData(QWidget* window, TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts,
+                   const TzelPrintQty& qty);
 
 // Reads the changed data of a label that is exported as it is shown. Returns false if the user does
 // not want what it shows then.

@@ -5,11 +5,13 @@
 #include "common/text/translate.h"
 #include "common/threads/waiter.h"
 #include "container/datasets/error.h"
+#include "drawing/editor/undo/editor_undo.h"
 #include "model/document/datasources/connections.h"
 #include "model/document/datasources/file_state.h"
 #include "model/document/objects_db.h"
 #include "model/document/prompts/prompt.h"
 #include "model/objects/sources/printed_data.h"
+#include "packages/aux/core/prompts/prompt_input.h"
 #include "packages/framework/printing/print_qty.h"
 
 namespace orv {
@@ -47,10 +49,9 @@ std::vector<TzelPrompt*> PromptsThatFindTheirEntryIn(const TzelDatasource& sourc
   });
 }
 
-void RequireEntry(TzelPrompt& prompt) {
-  if (!prompt.GetLookupDataLink().Find(prompt.GetText()))
-    throw EDataSetError(
-        QString(Tr("Choose a value for \"%1\" from its list.")).arg(prompt.GetPrompt()));
+EDataSetError LacksEntry(const TzelPrompt& prompt) {
+  return EDataSetError(
+      QString(Tr("Choose a value for \"%1\" from its list.")).arg(prompt.GetPrompt()));
 }
 
 // Cuts long texts, but keeps the place where they differ.
@@ -81,7 +82,8 @@ void Renew(TzelDatasource& source, TzelObjectsDB& label, const TzelPrintQty& qty
   else
     source.Read();
   if (isActive && qty.PrintDatabase) return;  // whichever record a prompt has selected
-  for (TzelPrompt* const prompt : prompts) RequireEntry(*prompt);
+  for (TzelPrompt* const prompt : prompts)
+    if (!prompt->GetLookupDataLink().Find(prompt->GetText())) throw LacksEntry(*prompt);
 }
 
 }  // namespace
@@ -167,18 +169,26 @@ void ConfirmEntries(const std::vector<TzelPrompt*>& prompts) {
   }
 }
 
-void RequireEntries(TzelObjectsDB& label) {
+void EnterShownValues(TzelObjectsDB& label) {
+  const TUndoLock noUndo(label.GetSurface());
+  const TSurfaceUpdate oneRepaint(label.GetSurface());
+  for (TzelPrompt* const prompt : label.WidgetList().GetFormularPromptList()) {
+    const QString shown = ShownValue(*prompt);
+    if (shown != prompt->GetSourceValue().toString()) CommitPromptValue(*prompt, shown);
+  }
+}
+
+void RequireEntries(TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts) {
   const std::vector<TzelDatasource*> printed = SourcesToRead(label);
-  for (TzelPrompt* const prompt : label.WidgetList().GetPromptList()) {
-    const TzelLookupDatalink& lookup = prompt->GetLookupDataLink();
-    const auto* const table = dynamic_cast<TzelDatasource*>(lookup.zelDatasource());
-    if (!table || prompt->LastValue().isEmpty()) continue;
+  for (TzelPrompt* const prompt : prompts) {
+    const auto* const table =
+        dynamic_cast<TzelDatasource*>(prompt->GetLookupDataLink().zelDatasource());
     const bool isPrinted = std::ranges::find(printed, table) != printed.end();
-    if (isPrinted && table->IsOutdated())
+    if (isPrinted && table->IsOutdated() && !prompt->LastValue().isEmpty())
       throw EDataSetError(QString(Tr("The table in which \"%1\" is looked up could not be read."))
                               .arg(prompt->GetPrompt()));
     // A list that can be edited takes other values, unless the label shows the table.
-    if (lookup.KeyFieldIndex() >= 0 && (isPrinted || !prompt->EditList())) RequireEntry(*prompt);
+    if ((isPrinted || !prompt->EditList()) && HasUnlistedEntry(*prompt)) throw LacksEntry(*prompt);
   }
 }
 

@@ -45,9 +45,13 @@ bool NumbersRecords(const TzelPrintQty& qty);
 // it no longer finds the record that the user has selected in a prompt.
 void RenewQueries(TzelObjectsDB& label, const TzelPrintQty& qty);
 
-// Throws EDataSetError if the user has entered a value that a prompt does not find in its table, or
-// while that could not be read. The label would show the record of another entry.
-void RequireEntries(TzelObjectsDB& label);
+// Gives the prompts that have a box in the designer the values that these boxes show, as OK in the
+// prompts dialog would. The label may still have another one, for example after the default text
+// was changed.
+void EnterShownValues(TzelObjectsDB& label);
+// Throws EDataSetError if the user has entered a value that one of these prompts does not find in
+// its list, or while its table could not be read. The label would show the record of another entry.
+void RequireEntries(TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts);
 
 // Restores the label's current record when it is destroyed, because printing moves to other
 // records.

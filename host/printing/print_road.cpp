@@ -89,6 +89,9 @@ bool TPrintRoad::DoPrint(const TPrintCommand& command) {
     ShowError(FHost.GetMainHandle(), Tr("No device selected"));
     return false;
   }
+  // A plug-in that skips the prompts dialog has set the texts itself.
+  if (choice->DontShowPromptDialog && command.ShowPromptDialog)
+    EnterShownValues(document->ObjectsDB());
   choice->Qty.CheckForLabelSizeChange = command.CheckForLabelSizeChange;
   const TPrintCheck check(document->ObjectsDB());
   return choice->NativeDevice ? PrintOnNativeDevice(*document, *choice, check)
@@ -111,7 +114,8 @@ bool TPrintRoad::ChooseData(TzelDocument& document, const std::vector<TzelPrompt
   if (!choice.DontShowPromptDialog && !AskPrompts(document, prompts, &choice.Qty)) return false;
   // This must be checked before the queries are run again, which changes the record numbers.
   const bool numbersOthers = NumbersOtherRecords(choice, document.ObjectsDB());
-  if (!HasChosenData(FHost.GetMainHandle(), document.ObjectsDB(), choice.Qty)) return false;
+  if (!HasChosenData(FHost.GetMainHandle(), document.ObjectsDB(), prompts, choice.Qty))
+    return false;
   if (numbersOthers)
     ShowError(FHost.GetMainHandle(),
               Tr("The prompts have chosen other records. Choose again which of them to print."));
@@ -292,9 +296,10 @@ void TPrintRoad::DoMemoryCardUpload() {
   TzelObjectsDB& label = document->ObjectsDB();
   TzelPrintQty& qty = choice->Qty;
   const TPrintCheck check(label);
-  if (!Fits(*choice->Printer, *document, qty) ||
-      !AskPrompts(*document, label.WidgetList().GetFormularPromptList(), &qty) ||
-      !HasChosenData(window, label, qty) || !Accepts(check, *document, *choice->Printer, qty))
+  const std::vector<TzelPrompt*> prompts = label.WidgetList().GetFormularPromptList();
+  if (!Fits(*choice->Printer, *document, qty) || !AskPrompts(*document, prompts, &qty) ||
+      !HasChosenData(window, label, prompts, qty) ||
+      !Accepts(check, *document, *choice->Printer, qty))
     return;
   IZelDriverPlugin* const driver = DriverOf(device->GetDeviceClass().Name);
   if (!driver) return;

@@ -334,6 +334,7 @@ TEST_F(DocumentsTest, AUserWhoKeepsTheProgramOpenCanOpenFurtherFiles) {
   base::WriteFileSafely(Folder / "list.txt", MakeLabel("a.zel").toStdString());
   Editor.Refuses = true;
   RunCommandLine({"/OPENFILE", PathOf("list.txt"), "/AUTOCLOSE"});
+  EXPECT_TRUE(QTest::qWaitFor([&] { return Editor.CloseQueries > 0; }));
   EXPECT_TRUE(Host->isVisible());
   Editor.Refuses = false;
   RunCommandLine({"-open", MakeLabel("b.zel")});

@@ -28,12 +28,16 @@ class TSampleEditor : public TzelVisualPluginBaseClass {
     Heard += "closed " + document.DisplayName();
   }
   void OnCloseQueryDocument(TzelDocument&, bool& canClose) override { canClose = !Refuses; }
-  void CloseQuery(bool& canClose) override { canClose = !Refuses; }
+  void CloseQuery(bool& canClose) override {
+    canClose = !Refuses;
+    ++CloseQueries;
+  }
   void AppShutDown() override { Heard += "shutdown"; }
   void OnIdle() override { ++Idles; }
 
   QStringList Heard;
   bool Refuses = false;
+  int CloseQueries = 0;
   int Idles = 0;
 };
 

@@ -1,5 +1,7 @@
 #include "host/print_dialogs/prompts_dialog.h"
 
+#include <QAbstractItemView>
+
 #include "host/print_dialogs/tests/dialogs_fixture.h"
 #include "model/document/formulas/formula.h"
 #include "model/document/operations/built_in_operations.h"
@@ -118,6 +120,49 @@ TEST_F(PromptsDialogTest, TakesWhatWasTypedOnlyAsAWholeEntryOrWhereOthersAreAllo
     });
     EXPECT_EQ(prompt.GetText(), c.Taken ? c.Taken : "007");
     prompt.Destroy();
+  }
+}
+
+// The keys go to the list's window, as the platform sends them. Qt closes the list at the first
+// event of a key, and the second one must not press OK or Cancel. Only a scanner's Enter does,
+// because its first character has closed the list.
+TEST_F(PromptsDialogTest, KeysInAnOpenListOnlyChooseFromIt) {
+  TzelDatasource& source = Connect();
+  const struct {
+    std::vector<Qt::Key> Keys;
+    const char* Shown;
+    bool EntersValues;
+  } cases[] = {{{Qt::Key_Down, Qt::Key_Return}, "0815", false},
+               {{Qt::Key_Down, Qt::Key_Enter}, "0815", false},
+               {{Qt::Key_Down, Qt::Key_F4}, "007", false},
+               {{Qt::Key_Down, Qt::Key_Escape}, "007", false},
+               {{Qt::Key_0, Qt::Key_8, Qt::Key_1, Qt::Key_5, Qt::Key_Return}, "0815", true}};
+  for (const bool looksUp : {false, true}) {
+    for (const bool takesOthers : {false, true}) {
+      TzelPrompt& prompt = AddPrompt("007");
+      prompt.ChoiceList().SetStrings({"007", "0815", "A-1"});
+      prompt.SetEditList(takesOthers);
+      if (looksUp) {
+        prompt.GetLookupDataLink().SetZelDatasource(&source);
+        prompt.GetLookupDataLink().SetKeyField("code");
+      }
+      for (const auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        prompt.SetDefaultText("007");
+        prompt.SetText("007");
+        Use([&](QDialog& dialog) {
+          auto& list = *dialog.findChild<QComboBox*>();
+          list.showPopup();
+          QCoreApplication::processEvents();  // gives the list the focus
+          QWindow* const window = list.view()->window()->windowHandle();
+          for (const Qt::Key key : c.Keys) QTest::keyClick(window, key);
+          EXPECT_EQ(list.currentText(), c.Shown);
+          EXPECT_EQ(dialog.isVisible(), !c.EntersValues);
+        });
+        EXPECT_EQ(prompt.GetText(), c.EntersValues ? c.Shown : "007");
+      }
+      prompt.Destroy();
+    }
   }
 }
 

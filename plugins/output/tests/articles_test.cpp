@@ -97,6 +97,7 @@ class Articles : public NativePrintingTest, public ::testing::WithParamInterface
     SetLabelSize(label, 60, 40);
     auto& article = AddShape<TzelPrompt>(label);
     article.SetName("Article");
+    article.SetPromptUse(TzelPromptUse::zelpuFormular);
     article.SetDefaultText("A1");
     auto& barcode = dynamic_cast<TzelBarcode&>(
         *label.AddBarCodeObject(TZWDeRegister::FindShape("TzelBC_Code128")));

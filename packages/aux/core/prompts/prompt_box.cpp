@@ -101,6 +101,7 @@ void TzelCustomPromptBox::DoDisplayUpdate(const TzelPrompt& prompt) {
 
 void TzelCustomPromptBox::ShowEntry(const TEntry& entry) {
   entry.Input->Show(*entry.Prompt);
+  entry.Input->MarkNotFound(HasUnlistedEntry(*entry.Prompt));
   if (!entry.Input->LineEdit()) return;
   entry.Input->LineEdit()->installEventFilter(this);
   entry.Input->Control().installEventFilter(this);
@@ -113,17 +114,20 @@ void TzelCustomPromptBox::SetText(const TzelPrompt& prompt, const QString& text)
 void TzelCustomPromptBox::Commit(TEntry entry) {
   if (!FPromptGroup) return;
   TzelPrompt& prompt = *entry.Prompt;
-  const QString text = entry.Input->Text();
-  if (text == prompt.GetText()) return;
-  if (entry.Input->Kind() != TPromptInputKind::Edit && !entry.Input->IsComplete())
-    return entry.Input->MarkNotFound(true);
+  const QString before = prompt.GetSourceValue().toString();
+  QString text = entry.Input->Text();
+  // An emptied field stands for the default text. If the label shows the table, that has to be an
+  // entry of it, too.
+  if (text.isEmpty() && !ShownValue(prompt).isEmpty() && FPromptGroup->ShowsTableOf(prompt))
+    text = prompt.DefaultText().isEmpty() ? kNoEntry.toString() : prompt.DefaultText();
+  if (text == before) return;
   const bool isLookup = entry.Input->Kind() == TPromptInputKind::DBLookup;
   if (isLookup && InputKindOf(prompt) != TPromptInputKind::DBLookup) {
     if (FPromptGroup->OnForcePromptUpdate) FPromptGroup->OnForcePromptUpdate(*FPromptGroup, prompt);
     return;
   }
   FPromptGroup->Commit(prompt, text);
-  entry.Input->MarkNotFound(isLookup && !prompt.LocateResult());
+  entry.Input->MarkNotFound(isLookup ? !prompt.LocateResult() : HasUnlistedEntry(prompt));
 }
 
 void TzelCustomPromptBox::mouseDoubleClickEvent(QMouseEvent* /*event*/) {

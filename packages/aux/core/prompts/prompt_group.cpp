@@ -5,6 +5,7 @@
 #include "model/document/objects_db.h"
 #include "model/document/prompts/compound_prompts.h"
 #include "model/document/prompts/prompt.h"
+#include "model/objects/sources/printed_data.h"
 
 namespace orv {
 
@@ -131,14 +132,16 @@ void TzelPromptGroupItem::FocusFirst() {
   if (Count() > 0 && Get(0)->Edit()) Get(0)->Edit()->setFocus();
 }
 
+bool TzelPromptGroupItem::ShowsTableOf(TzelPrompt& prompt) const {
+  const IzelDatasource* const table = prompt.GetLookupDataLink().zelDatasource();
+  return table && FObjectsDB && IsPrinted(*table, *FObjectsDB);
+}
+
 void TzelPromptGroupItem::Commit(TzelPrompt& prompt, const QString& text) {
   TZWDeSurface* const surface = FObjectsDB ? FObjectsDB->GetSurface() : nullptr;
   const TUndoLock noUndo(surface);
   const TSurfaceUpdate oneRepaint(surface);
-  const bool isNew = text != prompt.GetText();
-  EnterPromptValue(prompt, text);
-  auto* const source = dynamic_cast<TzelDatasource*>(prompt.GetLookupDataLink().zelDatasource());
-  if (isNew && source) source->EntryChanged();
+  CommitPromptValue(prompt, text);
   if (OnPromptChange) OnPromptChange(*this, prompt);
 }
 

@@ -96,6 +96,8 @@ class ZELCORE09_EXPORT TzelPromptGroupItem {
  private:
   friend class TzelCustomPromptBox;
 
+  // Returns whether the label shows the table in which the prompt looks up its entry.
+  bool ShowsTableOf(TzelPrompt& prompt) const;
   void Commit(TzelPrompt& prompt, const QString& text);
   void ReportLookupError(TzelPrompt& prompt, const QString& message) const;
   bool IsOfDocument(const TzelCustomPromptBox& box) const;

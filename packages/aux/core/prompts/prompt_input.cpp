@@ -9,6 +9,7 @@
 #include "base/one_of.h"
 #include "common/text/translate.h"
 #include "drawing/shapes/shape_guards.h"
+#include "model/document/datasources/datasource.h"
 #include "model/document/prompts/prompt.h"
 #include "packages/aux/core/records/lookup_combo_box.h"
 #include "packages/framework/controls/mask_edit.h"
@@ -96,11 +97,14 @@ class TListInput : public TPromptInput {
     const auto& key = static_cast<const QKeyEvent&>(event);
     if (Box().view()->isVisible()) {
       FTyped.clear();
-      if (!isKey || !HasCharacter(key)) return false;
+      FIsClosedByTyping = isKey && HasCharacter(key);
+      if (!FIsClosedByTyping) return false;
       Box().hidePopup();
       if (LineEdit()) LineEdit()->selectAll();
     }
-    if (isKey) {
+    // Enter and Esc have closed the list at their first event. The second one must not reach the
+    // window, which it would close.
+    if (isKey && FIsClosedByTyping) {
       QKeyEvent typed(key.type(), key.key(), key.modifiers(), key.text());
       QCoreApplication::sendEvent(&Box(), &typed);
     }
@@ -113,21 +117,26 @@ class TListInput : public TPromptInput {
     if (Box().isEditable() ||
         base::IsOneOf(key.key(), Qt::Key_Shift, Qt::Key_AltGr, Qt::Key_CapsLock))
       return false;
+    const bool deletes = key.key() == Qt::Key_Backspace && !(key.modifiers() & kShortcutModifiers);
     if (HasCharacter(key)) {
+      if (FTyped.isEmpty()) FEntryBefore = Text();
       FTyped += key.text();
-    } else if (key.key() == Qt::Key_Backspace && !(key.modifiers() & kShortcutModifiers)) {
+    } else if (deletes && !FTyped.isEmpty()) {
       FTyped.chop(1);
     } else {
       FTyped.clear();
       return false;
     }
-    ShowTyped(FTyped);
+    // A fixed list is never emptied, because the label would go on with the entry of before.
+    FTyped.isEmpty() ? SetText(FEntryBefore) : ShowTyped(FTyped);
     Box().setProperty("modified", true);
     emit Edited();
     return true;
   }
 
   QString FTyped;
+  QString FEntryBefore;  // which typing has replaced
+  bool FIsClosedByTyping = false;
 };
 
 class TSelectionInput : public TListInput<TAdvComboBox> {
@@ -150,15 +159,15 @@ class TSelectionInput : public TListInput<TAdvComboBox> {
   }
   void SetText(const QString& text) override {
     const QSignalBlocker quiet(Box());
-    const int index = Box().findText(text);
-    Box().setCurrentIndex(Box().isEditable() ? index : std::max(index, 0));
+    ShowRow(Box().findText(text), text);
     if (Box().isEditable()) Box().setEditText(text);
   }
   bool IsComplete() const override { return Box().isEditable() || Box().currentIndex() >= 0; }
 
  private:
-  void ShowTyped(const QString& text) override {
-    const int row = RowOf(text);
+  void ShowTyped(const QString& text) override { ShowRow(RowOf(text), text); }
+  // A combo box with fixed entries can only show another text as its placeholder.
+  void ShowRow(int row, const QString& text) {
     Box().setPlaceholderText(row < 0 ? text : QString());
     Box().setCurrentIndex(row);
   }
@@ -174,14 +183,14 @@ class TLookupInput : public TListInput<TLookupComboBox> {
   void Show(TzelPrompt& prompt) override {
     const QSignalBlocker quiet(Box());
     Box().SetTypingAllowed(prompt.EditList());
-    // GetLookupDataLink would turn the prompt into a lookup prompt, so the kind is checked first.
+    // Open would turn any prompt into a lookup prompt, so the kind is checked first.
     if (InputKindOf(prompt) == Kind()) Open(prompt.GetLookupDataLink());
     ShowDefault(prompt);
   }
   QString Text() const override { return Box().EditValue(); }
   void SetText(const QString& text) override {
     const QSignalBlocker quiet(Box());
-    Box().SetEditValue(text);
+    Box().SetEditValue(text == kNoEntry ? QString() : text);
   }
   bool IsComplete() const override {
     return Box().isEditable() || Box().currentIndex() >= 0 || Box().count() == 0;
@@ -233,10 +242,10 @@ TPromptInput::TPromptInput(QWidget* control, QWidget* parent) : QWidget(parent) 
   control->installEventFilter(this);
 }
 
-void TPromptInput::ShowDefault(const TzelPrompt& prompt) {
+void TPromptInput::ShowDefault(TzelPrompt& prompt) {
   // Show the default text as a placeholder, because it is printed when the user enters nothing.
   if (LineEdit()) LineEdit()->setPlaceholderText(prompt.DefaultText());
-  SetText(prompt.DefaultValue());
+  SetText(ShownValue(prompt));
 }
 
 bool TPromptInput::eventFilter(QObject* /*watched*/, QEvent* event) {
@@ -274,10 +283,34 @@ void TPromptInput::MarkNotFound(bool value) {
   if (auto* const combo = qobject_cast<QComboBox*>(&Control())) combo->view()->setPalette(ordinary);
 }
 
+QString ShownValue(TzelPrompt& prompt) {
+  const QString value = prompt.DefaultValue();
+  const bool isFixedList = InputKindOf(prompt) == TPromptInputKind::Selection && !prompt.EditList();
+  if (!isFixedList || !prompt.LastValue().isEmpty()) return value;
+  // A default text that is no choice stands for the first one.
+  return prompt.ChoiceList().IndexOf(value) < 0 ? prompt.ChoiceList()[0] : value;
+}
+
+bool HasUnlistedEntry(TzelPrompt& prompt) {
+  if (prompt.LastValue().isEmpty()) return false;
+  const QString text = prompt.GetText();
+  if (InputKindOf(prompt) == TPromptInputKind::Selection)
+    return !prompt.EditList() && prompt.ChoiceList().IndexOf(text) < 0;
+  const TzelLookupDatalink& lookup = prompt.GetLookupDataLink();
+  return lookup.KeyFieldIndex() >= 0 && !lookup.Find(text);
+}
+
 void EnterPromptValue(TzelPrompt& prompt, const QString& text) {
   const TShapeUpdate batch(prompt);
   prompt.SetLastValue(text);
   prompt.SetText(text);
+}
+
+void CommitPromptValue(TzelPrompt& prompt, const QString& text) {
+  const bool isNew = text != prompt.GetText();
+  EnterPromptValue(prompt, text);
+  auto* const source = dynamic_cast<TzelDatasource*>(prompt.GetLookupDataLink().zelDatasource());
+  if (isNew && source) source->EntryChanged();
 }
 
 }  // namespace orv

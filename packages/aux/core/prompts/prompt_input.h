@@ -51,14 +51,26 @@ class ZELCORE09_EXPORT TPromptInput : public QWidget {
  protected:
   TPromptInput(QWidget* control, QWidget* parent);
   bool eventFilter(QObject* watched, QEvent* event) override;
-  void ShowDefault(const TzelPrompt& prompt);
+  void ShowDefault(TzelPrompt& prompt);
   // The width that the control needs in addition to its text.
   virtual int FrameWidth() const = 0;
   // Emits Finished. From then on, the text no longer counts as typed.
   void Finish();
 };
 
+// What a prompt without a default text gets when its field was emptied, but the label needs an
+// entry. Prints are refused until there is one. An empty text would mean that nothing was entered.
+constexpr QStringView kNoEntry = u" ";
+
+// The value that an input shows until the user changes it.
+ZELCORE09_EXPORT QString ShownValue(TzelPrompt& prompt);
+// Returns whether the user has entered a value that the prompt's list does not have. This is false
+// while the list cannot be read.
+ZELCORE09_EXPORT bool HasUnlistedEntry(TzelPrompt& prompt);
+
 // Makes the text the prompt's last and present value, in one batch of the prompt.
 ZELCORE09_EXPORT void EnterPromptValue(TzelPrompt& prompt, const QString& text);
+// Does the same for a value that will not be taken back. Its table notes if it cannot look it up.
+ZELCORE09_EXPORT void CommitPromptValue(TzelPrompt& prompt, const QString& text);
 
 }  // namespace orv

@@ -95,6 +95,28 @@ TEST_F(PromptGroupTest, SelectionBoxFollowsItsPromptAndGoesOnCommitting) {
   EXPECT_FALSE(box.Suits(prompt));
 }
 
+TEST_F(PromptGroupTest, AWordThatAFixedListLacksStaysInSightUntilAnotherIsChosen) {
+  TzelPrompt& prompt = AddPrompt("Size", "M");
+  prompt.ChoiceList().SetStrings({"L", "M"});
+  TzelCustomPromptBox& box = Group.Add(MakePromptBox(prompt));
+  QTest::keyClicks(&ComboOf(box), "XL");
+  QTest::keyClick(&ComboOf(box), Qt::Key_Return);
+  for (TzelCustomPromptBox* const shown : {&box, &Group.Add(MakePromptBox(prompt))}) {
+    EXPECT_EQ(ComboOf(*shown).currentIndex(), -1);
+    EXPECT_EQ(ComboOf(*shown).placeholderText(), "XL");
+    EXPECT_EQ(ComboOf(*shown).palette().color(QPalette::PlaceholderText), Qt::red);
+  }
+  QTest::keyClick(&ComboOf(box), 'l');
+  QTest::keyClick(&ComboOf(box), Qt::Key_Return);
+  EXPECT_EQ(prompt.GetText(), "L");
+  EXPECT_NE(ComboOf(box).palette().color(QPalette::PlaceholderText), Qt::red);
+
+  // An emptied list would print the entry of before.
+  for (const Qt::Key key : {Qt::Key_M, Qt::Key_Backspace, Qt::Key_Backspace, Qt::Key_Delete})
+    QTest::keyClick(&ComboOf(box), key);
+  EXPECT_EQ(ComboOf(box).currentText(), "L");
+}
+
 TEST_F(PromptGroupTest, TypingIntoAnOpenListReplacesTheEntry) {
   for (const bool takesOthers : {false, true}) {
     TzelPrompt& prompt = AddPrompt(takesOthers ? "Any" : "Listed", "B2");
