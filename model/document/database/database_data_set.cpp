@@ -69,10 +69,7 @@ std::shared_ptr<TRecordTable> TDatabaseDataSet::Read() {
                                 : "SELECT * FROM " + FConnection.QuotedTable(TableName());
   std::shared_ptr<TRecordTable> table;
   FConnection.Run(statement, [&](QSqlDatabase&) {
-    const TBackend& backend = *FConnection.FBackend;
-    if (TableName().isEmpty()) SetSqlText(backend.Translated(SqlText()));
-    const std::vector<TSqlParameter> parameters = Parameters();
-    for (const auto& [name, value] : parameters) SetParameter(name, backend.Bound(value));
+    if (TableName().isEmpty()) SetSqlText(FConnection.FBackend->Translated(SqlText()));
     table = TSqlDataSet::OpenTable();
   });
   return table;

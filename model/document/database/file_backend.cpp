@@ -10,6 +10,7 @@
 #include "common/text/translate.h"
 #include "container/datasets/error.h"
 #include "model/document/database/file_query.h"
+#include "model/document/database/query_functions.h"
 #include "model/document/database/sqlite_backend.h"
 #include "model/document/table_files/readers.h"
 
@@ -70,11 +71,11 @@ class TFileBackend : public TSqliteBackend {
   }
 
   QString Translated(const QString& query) const override {
-    TColumnOrders orders;
+    TTableOrders tables;
     for (const auto& [fileName, copy] : FCopies)
-      for (const auto [table, columns] : copy.Tables.asKeyValueRange())
-        if (query.contains(table, Qt::CaseInsensitive)) orders.Add(columns);
-    return SqliteQuery(query, orders);
+      for (const auto [name, columns] : copy.Tables.asKeyValueRange())
+        if (query.contains(name, Qt::CaseInsensitive)) tables[name] = columns;
+    return SqliteQuery(query, tables);
   }
 
   void RefineFields(const QSqlQuery& query, std::vector<TFieldDef>& fields) const override {
@@ -95,7 +96,7 @@ class TFileBackend : public TSqliteBackend {
  private:
   struct TCopy {
     std::pair<qint64, QDateTime> Stamp;
-    QHash<QString, TColumnOrders> Tables;
+    TTableOrders Tables;
   };
 
   static void SetQueryOnly(const QSqlDatabase& database, bool value) {

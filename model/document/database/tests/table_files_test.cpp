@@ -103,6 +103,8 @@ TEST_F(TableFile, CsvTextsCompareAsTheNumbersAndDatesThatTheyStandFor) {
       {"price BETWEEN 5 AND 12.5 ORDER BY price", {"8", "9", "007"}},
       {"price not\nbetween -5 AND 5.2", {"007", "7"}},
       {"price BETWEEN least AND least * 2 + 1", {"8"}},
+      // A price below 2000 is outside, although the upper bound is empty for one record.
+      {"price NOT BETWEEN 2000 AND packed", {"007", "7", "8", "9"}},
       {"stock > least OR stock < least ORDER BY stock", {"7", "9", "007", "8"}},
       {"code IN (SELECT m FROM (SELECT code AS m, max(price) AS p FROM [a.csv]) WHERE p > 1000)",
        {"7"}},
@@ -183,6 +185,30 @@ TEST_F(TableFile, QueriesOtherwiseMeanWhatTheyMeanInSqlite) {
   half.Open();
   ASSERT_EQ(half.RecordCount(), 1);
   EXPECT_EQ(half.Fields()[0].Value(), 1.5);
+}
+
+TEST_F(TableFile, QueriesKnowWhatTheirNamesStandFor) {
+  WriteBytes(folder.filePath("a.csv"),
+             "No;price;weight;€\n1;5;2,125;1,5\n17;1.250;0,5;2\n18;12,50;1;2,5");
+  WriteBytes(folder.filePath("b.csv"), "No;weight\n1;10\n17;25\n18;7");
+  const std::pair<const char*, QStringList> cases[] = {
+      {"SELECT € * 2 AS sum€ FROM [a.csv] WHERE € > 2 OR sum€ < 4", {"3", "5"}},
+      {"SELECT weight AS 'kg', No / 10 FROM [a.csv]", {"2,125|0", "0,5|1", "1|1"}},
+      {"SELECT p * 2 FROM (SELECT price 'p' FROM [a.csv]) WHERE p > 5", {"2500", "25"}},
+      {"SELECT weight * 2 FROM (SELECT replace(weight, ',', '.') AS weight FROM [a.csv])",
+       {"4,25", "1", "2"}},
+      {"SELECT No FROM (SELECT No, replace(weight, ',', '.') AS w FROM [a.csv]) WHERE w / 2 < 1 "
+       "AND w < 2.5 ORDER BY w",
+       {"17", "18"}},
+      {"WITH c(w) AS (SELECT replace(weight, ',', '.') FROM [a.csv]) SELECT sum(w) FROM c",
+       {"3,625"}},
+      {"SELECT a.weight / 2, b.weight / 2 FROM ([a.csv] a LEFT JOIN [b.csv] AS b ON a.No = b.No)",
+       {"1,0625|5", "0,25|12", "0,5|3"}},
+      {"SELECT min(price) AS p FROM [a.csv] GROUP BY No ORDER BY p", {"5", "12,50", "1.250"}},
+      {"SELECT max(CASE WHEN No > 1 THEN price END) FROM [a.csv]", {"1.250"}},
+  };
+  for (const auto& [query, records] : cases)
+    EXPECT_EQ(Query(CsvConnection(folder.path()), query), records) << query;
 }
 
 TEST_F(TableFile, AFilterTellsCodesApartButComparesTheirValues) {
