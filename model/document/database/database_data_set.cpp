@@ -92,7 +92,7 @@ void TDatabaseDataSet::RefineValue(const TFieldDef& field, QVariant& value) cons
       if (isText) value = BitOf(value.toString());
       break;
     case QMetaType::Double:
-      if (isText) value = DecimalOf(value.toString());
+      if (isText && FConnection.FBackend->HasDecimalTexts()) value = DecimalOf(value.toString());
       break;
     case QMetaType::QDateTime:
       if (isText) value = IsoValueOf<QDateTime>(value.toString());

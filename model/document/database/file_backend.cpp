@@ -78,6 +78,9 @@ class TFileBackend : public TSqliteBackend {
     return SqliteQuery(query, tables);
   }
 
+  // A calculation can also return a text of the file, such as the price 1.250 in German.
+  bool HasDecimalTexts() const override { return false; }
+
   void RefineFields(const QSqlQuery& query, std::vector<TFieldDef>& fields) const override {
     TSqliteBackend::RefineFields(query, fields);
     for (TFieldDef& field : fields) field.Name = OriginalName(field.Name);

@@ -206,6 +206,8 @@ TEST_F(TableFile, QueriesKnowWhatTheirNamesStandFor) {
        {"1,0625|5", "0,25|12", "0,5|3"}},
       {"SELECT min(price) AS p FROM [a.csv] GROUP BY No ORDER BY p", {"5", "12,50", "1.250"}},
       {"SELECT max(CASE WHEN No > 1 THEN price END) FROM [a.csv]", {"1.250"}},
+      {"SELECT CASE No WHEN 1 THEN price / 2 ELSE price END FROM [a.csv]",
+       {"2,5", "1.250", "12,50"}},
   };
   for (const auto& [query, records] : cases)
     EXPECT_EQ(Query(CsvConnection(folder.path()), query), records) << query;
