@@ -294,10 +294,10 @@ class TQueryWriter {
     if (level.List == TList::Queries) level.Query = {.Name = level.Name};
   }
 
-  // Returns the column that the last word of the operand stands for.
+  // Returns what the operand stands for, whose last token is given.
   TQueryColumn ColumnOf(const QString& token) const {
     const auto& [name, table] = std::tie(FLevels.back().Name, FLevels.back().Table);
-    if (name.isEmpty()) return {.Name = token};  // such as the number in ORDER BY 1
+    if (name.isEmpty()) return {.Name = token};  // a constant, such as the number in ORDER BY 1
     // Inner queries can also name the columns of the outer ones.
     for (const TLevel& level : std::views::reverse(FLevels))
       if (const TQueryColumn* const column = level.Scope.Find(name, table)) return *column;

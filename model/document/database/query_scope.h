@@ -10,7 +10,7 @@ struct TTextOrder;
 
 // A column of a table or of a query's result, or the value of an expression.
 struct TQueryColumn {
-  QString Name;  // in lower case; empty for a calculation without an alias
+  QString Name;  // in lower case; a constant as it is written; empty for a calculation
   // The order of a column in it that contains numbers or dates as texts, or else null.
   const TTextOrder* Order = nullptr;
   bool IsColumn = false;  // whether it is just such a column
