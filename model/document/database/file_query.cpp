@@ -25,6 +25,11 @@ QString NameIn(const QString& token) {
   return isQuoted ? token.sliced(1).chopped(1).toLower() : QString();
 }
 
+// Returns the name of a table, or the alias, that a token is. SQLite also takes a text for it.
+QString NameOrTextIn(const QString& token) {
+  return token.startsWith(u'\'') ? token.sliced(1).chopped(1).toLower() : NameIn(token);
+}
+
 bool ReadsNumbers(const QString& function) {
   static const QSet<QString> functions{u"sum"_s, u"avg"_s, u"total"_s, u"round"_s, u"abs"_s};
   return functions.contains(function);
@@ -163,9 +168,9 @@ class TQueryWriter {
 
   // Returns the index of the token that ends a clause of a query.
   qsizetype EndOfClause(qsizetype begin) const {
-    static const QSet<QString> ends{u"SELECT"_s, u"FROM"_s,   u"WHERE"_s,     u"GROUP"_s,
-                                    u"HAVING"_s, u"WINDOW"_s, u"ORDER"_s,     u"LIMIT"_s,
-                                    u"UNION"_s,  u"EXCEPT"_s, u"INTERSECT"_s, u";"_s};
+    static const QSet<QString> ends{u"SELECT"_s, u"FROM"_s,      u"WHERE"_s, u"GROUP"_s,
+                                    u"HAVING"_s, u"ORDER"_s,     u"LIMIT"_s, u"UNION"_s,
+                                    u"EXCEPT"_s, u"INTERSECT"_s, u";"_s};
     int depth = 0;
     qsizetype i = begin + 1;
     for (; i < FTokens.size(); ++i) {
@@ -198,7 +203,7 @@ class TQueryWriter {
         u"WHERE"_s,  u"BY"_s,       u"ORDER"_s, u"HAVING"_s, u"WHEN"_s,      u"THEN"_s,
         u"ELSE"_s,   u"AS"_s,       u"UNION"_s, u"EXCEPT"_s, u"INTERSECT"_s, u"LIMIT"_s,
         u"OFFSET"_s, u"WITH"_s,     u","_s,     u";"_s};
-    // Elsewhere, these can be names.
+    // Elsewhere, and directly behind FROM, these can be names.
     static const QSet<QString> tableWords{
         u"LEFT"_s,  u"RIGHT"_s,   u"FULL"_s,    u"OUTER"_s,  u"INNER"_s,     u"CROSS"_s,
         u"USING"_s, u"NATURAL"_s, u"INDEXED"_s, u"WINDOW"_s, u"RECURSIVE"_s, u"MATERIALIZED"_s};
@@ -208,7 +213,11 @@ class TQueryWriter {
     static const QSet<QString> equalities{u"="_s, u"=="_s, u"!="_s, u"<>"_s, u"IN"_s, u"IS"_s};
     static const QSet<QString> conditions{u"AND"_s, u"OR"_s, u"NOT"_s, u"LIKE"_s,
                                           u"DISTINCT FROM"_s};
+    // Without a left side, these are names.
+    static const QSet<QString> tests{u"GLOB"_s,   u"REGEXP"_s, u"MATCH"_s,
+                                     u"ESCAPE"_s, u"ISNULL"_s, u"NOTNULL"_s};
     const QString word = token.simplified().toUpper();
+    const bool isTableName = Level().IsTableNext && !Level().HasOperand;
     const bool isOfTables = Level().List == TList::Tables || Level().List == TList::Queries;
     if (token.front().isSpace()) {
       FText += token;
@@ -218,14 +227,16 @@ class TQueryWriter {
       EndExpression();
       BeginComparison(word == u"BETWEEN" ? 3 : 2);
       FText += token;
-    } else if (equalities.contains(word) || conditions.contains(word)) {
+    } else if (equalities.contains(word) || conditions.contains(word) ||
+               (Level().HasOperand && tests.contains(word))) {
       EndExpression();
       Level().IsCondition = true;
       Level().IsSought = equalities.contains(word) && Level().Previous.IsColumn;
       // NOT may stand between the left side and BETWEEN.
       if (word != u"NOT") Level().Previous = {};
       FText += token;
-    } else if (separators.contains(word) || (isOfTables && tableWords.contains(word))) {
+    } else if (separators.contains(word) ||
+               (isOfTables && !isTableName && tableWords.contains(word))) {
       AddSeparator(token, word);
     } else if (token == u"("_s || word == u"CASE"_s) {
       OpenLevel(token);
@@ -256,8 +267,9 @@ class TQueryWriter {
     if (word == u"THEN" || word == u"ELSE") level.IsResult = true;
     if (word == u"WHEN") level.IsResult = false;
     if (word == u"WITH") level.List = TList::Queries;
-    level.IsTableNext =
-        level.List == TList::Tables && (word == u"FROM" || word == u"JOIN" || word == u",");
+    if (word != u"AS")
+      level.IsTableNext =
+          level.List == TList::Tables && (word == u"FROM" || word == u"JOIN" || word == u",");
     level.IsSorted = word == u"ORDER" || (level.IsSorted && (word == u"BY" || word == u","));
     level.IsSought = false;
     FText += token;
@@ -290,7 +302,10 @@ class TQueryWriter {
     if (isWindow) level.HasWindow = true;
     if ((isJoint && !isWindow && token != u"."_s) || isCollation) level.IsNewText = true;
     if (!level.HasWindow) static_cast<TQueryColumn&>(level.Operand) = ColumnOf(token);
-    if (level.IsTableNext) level.Scope.AddTable({level.Name, FTables.value(level.Name)});
+    if (level.IsTableNext) {
+      const QString name = NameOrTextIn(token);
+      level.Scope.AddTable({name, FTables.value(name)});
+    }
     if (level.List == TList::Queries) level.Query = {.Name = level.Name};
   }
 
@@ -299,17 +314,17 @@ class TQueryWriter {
     const auto& [name, table] = std::tie(FLevels.back().Name, FLevels.back().Table);
     if (name.isEmpty()) return {.Name = token};  // a constant, such as the number in ORDER BY 1
     // Inner queries can also name the columns of the outer ones.
-    for (const TLevel& level : std::views::reverse(FLevels))
+    for (const TLevel& level : std::views::reverse(FLevels)) {
       if (const TQueryColumn* const column = level.Scope.Find(name, table)) return *column;
+      if (level.Scope.HasUnknownTable(table)) return {.Name = name, .Order = FUsualOrder};
+    }
     return {.Name = name};
   }
 
   void AddAlias(const QString& token) {
     FText += token;
-    // SQLite also takes a text for an alias.
-    const bool isText = token.startsWith(u'\'');
-    const QString name = isText ? token.sliced(1).chopped(1).toLower() : NameIn(token);
-    if (Level().List == TList::Tables) Level().Scope.RenameTable(name);
+    const QString name = NameOrTextIn(token);
+    if (std::exchange(Level().IsTableNext, false)) Level().Scope.RenameTable(name);
     EndItem(name);
   }
 
@@ -321,6 +336,8 @@ class TQueryWriter {
     if (std::exchange(level.IsCondition, false)) static_cast<TQueryColumn&>(item) = {};
     if (level.IsResult) level.Order = Either(level.Order, item.Order);
     if (level.List != TList::Results || item.Start < 0) return;
+    // A typed text is a number in the notation of most texts.
+    if (item.Name.startsWith(u':')) item.Order = FUsualOrder;
     if (!alias.isEmpty()) item.Name = alias;
     level.Scope.AddResult(item);
   }

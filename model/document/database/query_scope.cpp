@@ -32,6 +32,8 @@ void TQueryScope::RenameTable(const QString& name) {
 }
 
 void TQueryScope::AddResult(const TQueryColumn& column) {
+  constexpr size_t kMostResults = 2000;  // SQLite refuses queries with more
+  if (FResultCount == kMostResults) return;
   if (FResultCount++ == FResults.size()) return FResults.push_back(column);
   // The first query of a UNION gives the results their names.
   TQueryColumn& first = FResults[FResultCount - 1];
@@ -43,6 +45,12 @@ void TQueryScope::AddResults(const QString& table) {
   for (const auto& [name, columns] : FTables)
     if (table.isEmpty() || table == name)
       for (const TQueryColumn& column : columns) AddResult(column);
+}
+
+bool TQueryScope::HasUnknownTable(const QString& name) const {
+  return std::ranges::any_of(FTables, [&](const TQueryTable& table) {
+    return table.Columns.empty() && (name.isEmpty() || name == table.Name);
+  });
 }
 
 const TQueryColumn* TQueryScope::Find(const QString& name, const QString& table) const {

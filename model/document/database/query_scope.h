@@ -39,6 +39,10 @@ class TQueryScope {
   void AddResults(const QString& table);
   const std::vector<TQueryColumn>& Results() const { return FResults; }
 
+  // Whether it has a table with this name, or any if the name is empty, whose columns are unknown.
+  // WITH RECURSIVE gives such tables: a query uses its results before its text ends.
+  bool HasUnknownTable(const QString& name) const;
+
   // Return null if there is no such column. The name of the table can be empty.
   const TQueryColumn* Find(const QString& name, const QString& table) const;
   // The result with an alias or a number.

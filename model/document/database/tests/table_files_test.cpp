@@ -178,13 +178,16 @@ TEST_F(TableFile, QueriesOtherwiseMeanWhatTheyMeanInSqlite) {
   for (const auto& [query, records] : cases)
     EXPECT_EQ(Query(CsvConnection(folder.path()), query), records) << query;
 
-  // Prompts for numbers give reals.
+  // Prompts for numbers give reals, others the text as it was typed.
   TDatabaseDataSet half(connection);
-  half.SetSqlText("SELECT :Number / 2 FROM [a.csv] WHERE No = :Number");
+  half.SetSqlText(
+      "SELECT :Number / 2, n / 2 FROM (SELECT No, :Text AS n FROM [a.csv]) WHERE No = :Number");
   half.SetParameter("Number", 3.0);
+  half.SetParameter("Text", "4,5");
   half.Open();
   ASSERT_EQ(half.RecordCount(), 1);
   EXPECT_EQ(half.Fields()[0].Value(), 1.5);
+  EXPECT_EQ(half.Fields()[1].Value(), 2.25);
 }
 
 TEST_F(TableFile, QueriesKnowWhatTheirNamesStandFor) {
@@ -204,6 +207,12 @@ TEST_F(TableFile, QueriesKnowWhatTheirNamesStandFor) {
        {"3,625"}},
       {"SELECT a.weight / 2, b.weight / 2 FROM ([a.csv] a LEFT JOIN [b.csv] AS b ON a.No = b.No)",
        {"1,0625|5", "0,25|12", "0,5|3"}},
+      {"SELECT a.weight * 2 FROM [b.csv] b JOIN [a.csv] a ON a.No = b.No AND a.No GLOB '1?'",
+       {"1", "2"}},
+      {"SELECT weight * 2 AS window FROM [a.csv]", {"4,25", "1", "2"}},
+      {"WITH RECURSIVE c(n, w) AS (SELECT No, weight FROM [a.csv] WHERE No = 1 "
+       "UNION ALL SELECT n + 1, w * 2 FROM c WHERE n < 3) SELECT w FROM c",
+       {"2,125", "4,25", "8,5"}},
       {"SELECT min(price) AS p FROM [a.csv] GROUP BY No ORDER BY p", {"5", "12,50", "1.250"}},
       {"SELECT max(CASE WHEN No > 1 THEN price END) FROM [a.csv]", {"1.250"}},
       {"SELECT CASE No WHEN 1 THEN price / 2 ELSE price END FROM [a.csv]",
@@ -211,6 +220,15 @@ TEST_F(TableFile, QueriesKnowWhatTheirNamesStandFor) {
   };
   for (const auto& [query, records] : cases)
     EXPECT_EQ(Query(CsvConnection(folder.path()), query), records) << query;
+}
+
+TEST_F(TableFile, AQueryWithTooManyColumnsIsRefusedAtOnce) {
+  WriteBytes(folder.filePath("a.csv"), "price\n1,5");
+  // Each query has twice the columns of the one before.
+  QString query = "WITH c0 AS (SELECT * FROM [a.csv])";
+  for (int i = 0; i < 40; ++i)
+    query += QString(", c%2 AS (SELECT * FROM c%1, c%1 AS again)").arg(i).arg(i + 1);
+  EXPECT_THROW(Query(CsvConnection(folder.path()), query + " SELECT * FROM c40"), EDataSetError);
 }
 
 TEST_F(TableFile, AFilterTellsCodesApartButComparesTheirValues) {
