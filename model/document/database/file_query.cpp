@@ -41,11 +41,19 @@ bool ReturnsAnArgument(const QString& function) {
   return functions.contains(function);
 }
 
-// Returns the order of the texts that replace() makes of a column, or null if it does more than to
-// change the notation of numbers, as in replace(price, ',', '.').
-const TTextOrder* OrderAfterReplace(const std::vector<TQueryColumn>& arguments) {
-  if (arguments.size() != 3 || !arguments[0].Order) return nullptr;
-  const TTextOrder& order = *arguments[0].Order;
+// Whether the function returns its first argument as a text, with changes that can leave a number.
+bool ChangesText(const QString& function) {
+  static const QSet<QString> functions{u"replace"_s, u"trim"_s,   u"ltrim"_s,
+                                       u"rtrim"_s,   u"substr"_s, u"substring"_s};
+  return functions.contains(function);
+}
+
+// Returns the order of the texts that replace() makes of texts with the given order, or null if it
+// does more than to change the notation of numbers, as in replace(price, ',', '.').
+const TTextOrder* OrderAfterReplace(const std::vector<TQueryColumn>& arguments,
+                                    const TTextOrder* before) {
+  if (arguments.size() != 3 || !before) return nullptr;
+  const TTextOrder& order = *before;
   const QString& sought = arguments[1].Name;
   const QString& replacement = arguments[2].Name;
   const QString groupSign = order.Notation.HasDecimalComma ? u"'.'"_s : u"','"_s;
@@ -336,8 +344,7 @@ class TQueryWriter {
     if (std::exchange(level.IsCondition, false)) static_cast<TQueryColumn&>(item) = {};
     if (level.IsResult) level.Order = Either(level.Order, item.Order);
     if (level.List != TList::Results || item.Start < 0) return;
-    // A typed text is a number in the notation of most texts.
-    if (item.Name.startsWith(u':')) item.Order = FUsualOrder;
+    if (item.Name.startsWith(u':')) item.NewTextOrder = FUsualOrder;  // a parameter
     if (!alias.isEmpty()) item.Name = alias;
     level.Scope.AddResult(item);
   }
@@ -360,7 +367,10 @@ class TQueryWriter {
     const bool isWhole = !level.IsNewText && !level.IsCalculated;
     level.Expression.IsColumn = operand.IsColumn && isWhole;
     level.Expression.Name = isWhole ? operand.Name : QString();
+    level.Expression.NewTextOrder = isWhole ? operand.NewTextOrder : nullptr;
     isCalculated = isCalculated || level.IsCalculated || ReadsNumbers(level.Function);
+    const bool isName = !level.Name.isEmpty();
+    if (isCalculated && isName && !operand.Order) operand.Order = operand.NewTextOrder;
     const bool isParameter = level.IsParameter && !level.IsNewText;
     const TTextOrder* const order = isParameter ? FUsualOrder : operand.Order;
     if (order && (isCalculated || isParameter)) {
@@ -426,11 +436,17 @@ class TQueryWriter {
 
   void EndComparison() {
     const std::vector<TPart> sides = std::exchange(Level().Sides, {});
-    const auto ordered = std::ranges::find_if(sides, &TPart::Order);
+    auto ordered = std::ranges::find_if(sides, &TPart::Order);
+    // For SQLite, any text is greater than any number.
+    const auto isNumber = [](const TPart& side) {
+      return !side.Name.isEmpty() && side.Name.front().isDigit();
+    };
+    if (ordered == sides.end() && std::ranges::any_of(sides, isNumber))
+      ordered = std::ranges::find_if(sides, &TPart::NewTextOrder);
     const qsizetype start = sides.front().Start;
     qsizetype end = sides.back().End;
     if (ordered != sides.end()) {
-      const TTextOrder& order = *ordered->Order;
+      const TTextOrder& order = *(ordered->Order ? ordered->Order : ordered->NewTextOrder);
       for (size_t i = sides.size(); i-- > 0;) {
         const TPart& side = sides[i];
         if (side.Order && side.Order->Notation.HasDecimalComma != order.Notation.HasDecimalComma)
@@ -472,7 +488,7 @@ class TQueryWriter {
     // Joins can have parentheses, and the name of a query can have a list of its columns.
     inner.IsTableNext = isList && Level().IsTableNext;
     if (inner.IsTableNext) inner.List = TList::Tables;
-    if ((!isList && Level().List == TList::Queries) || function == u"replace")
+    if ((!isList && Level().List == TList::Queries) || ChangesText(function))
       inner.List = TList::Results;
     FLevels.push_back(std::move(inner));
   }
@@ -497,11 +513,22 @@ class TQueryWriter {
     level.HasOperand = true;
     if (level.HasWindow) return;
     static_cast<TQueryColumn&>(level.Operand) = {.Order = inner.Order};
-    if (function == u"replace")
-      level.Operand.Order = OrderAfterReplace(inner.Scope.Results());
+    if (ChangesText(function) && !inner.Scope.Results().empty())
+      EndChangedText(inner.Scope.Results());
     else if (function.isEmpty() ? inner.HasList
                                 : !ReadsNumbers(function) && !ReturnsAnArgument(function))
       level.IsNewText = true;
+  }
+
+  // Tells what the operand is after a function that changes a text.
+  void EndChangedText(const std::vector<TQueryColumn>& arguments) {
+    const TQueryColumn& text = arguments.front();
+    TPart& operand = Level().Operand;
+    operand.Order = OrderAfterReplace(arguments, text.Order);
+    const TTextOrder* const before =
+        text.Order ? text.Order : (text.NewTextOrder ? text.NewTextOrder : FUsualOrder);
+    const TTextOrder* const after = OrderAfterReplace(arguments, before);
+    operand.NewTextOrder = after ? after : before;
   }
 
   // Takes over the results of a query behind WITH. A list of their names can come before it.

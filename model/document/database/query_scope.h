@@ -14,6 +14,10 @@ struct TQueryColumn {
   // The order of a column in it that contains numbers or dates as texts, or else null.
   const TTextOrder* Order = nullptr;
   bool IsColumn = false;  // whether it is just such a column
+  // The order of a text that the query makes or gets. It is used to compare it with a number, and
+  // to calculate with its name, such as n in SELECT n * 2 FROM (SELECT replace(price, ' EUR', '')
+  // AS n FROM [a.csv]).
+  const TTextOrder* NewTextOrder = nullptr;
 };
 
 // Chooses the order for two columns. A column with decimals shows its notation best.

@@ -200,6 +200,8 @@ TEST_F(TableFile, QueriesKnowWhatTheirNamesStandFor) {
       {"SELECT p * 2 FROM (SELECT price 'p' FROM [a.csv]) WHERE p > 5", {"2500", "25"}},
       {"SELECT weight * 2 FROM (SELECT replace(weight, ',', '.') AS weight FROM [a.csv])",
        {"4,25", "1", "2"}},
+      {"SELECT w * 2, w > 0.75 FROM (SELECT replace(weight, ' kg', '') AS w FROM [a.csv])",
+       {"4,25|1", "1|0", "2|1"}},
       {"SELECT No FROM (SELECT No, replace(weight, ',', '.') AS w FROM [a.csv]) WHERE w / 2 < 1 "
        "AND w < 2.5 ORDER BY w",
        {"17", "18"}},
