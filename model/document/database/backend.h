@@ -40,8 +40,8 @@ class TBackend {
   virtual void AfterOpen(const QSqlDatabase&) {}
   // The user's query in the SQL that the driver understands.
   virtual QString Translated(const QString& query) const { return query; }
-  // The value of a query's parameter in the type that the driver must get.
-  virtual QVariant Bound(const QVariant& value) const { return value; }
+  // Whether the driver returns decimal numbers as texts.
+  virtual bool HasDecimalTexts() const { return true; }
 
   // Runs `work`, which executes the statement, within the time limit. On a read-only connection the
   // database is kept from changing.

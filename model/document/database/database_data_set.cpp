@@ -69,10 +69,7 @@ std::shared_ptr<TRecordTable> TDatabaseDataSet::Read() {
                                 : "SELECT * FROM " + FConnection.QuotedTable(TableName());
   std::shared_ptr<TRecordTable> table;
   FConnection.Run(statement, [&](QSqlDatabase&) {
-    const TBackend& backend = *FConnection.FBackend;
-    if (TableName().isEmpty()) SetSqlText(backend.Translated(SqlText()));
-    const std::vector<TSqlParameter> parameters = Parameters();
-    for (const auto& [name, value] : parameters) SetParameter(name, backend.Bound(value));
+    if (TableName().isEmpty()) SetSqlText(FConnection.FBackend->Translated(SqlText()));
     table = TSqlDataSet::OpenTable();
   });
   return table;
@@ -95,7 +92,7 @@ void TDatabaseDataSet::RefineValue(const TFieldDef& field, QVariant& value) cons
       if (isText) value = BitOf(value.toString());
       break;
     case QMetaType::Double:
-      if (isText) value = DecimalOf(value.toString());
+      if (isText && FConnection.FBackend->HasDecimalTexts()) value = DecimalOf(value.toString());
       break;
     case QMetaType::QDateTime:
       if (isText) value = IsoValueOf<QDateTime>(value.toString());

@@ -10,6 +10,7 @@
 #include "common/text/translate.h"
 #include "container/datasets/error.h"
 #include "model/document/database/file_query.h"
+#include "model/document/database/query_functions.h"
 #include "model/document/database/sqlite_backend.h"
 #include "model/document/table_files/readers.h"
 
@@ -70,12 +71,15 @@ class TFileBackend : public TSqliteBackend {
   }
 
   QString Translated(const QString& query) const override {
-    TColumnOrders orders;
+    TTableOrders tables;
     for (const auto& [fileName, copy] : FCopies)
-      for (const auto [table, columns] : copy.Tables.asKeyValueRange())
-        if (query.contains(table, Qt::CaseInsensitive)) orders.Add(columns);
-    return SqliteQuery(query, orders);
+      for (const auto [name, columns] : copy.Tables.asKeyValueRange())
+        if (query.contains(name, Qt::CaseInsensitive)) tables[name] = columns;
+    return SqliteQuery(query, tables);
   }
+
+  // A calculation can also return a text of the file, such as the price 1.250 in German.
+  bool HasDecimalTexts() const override { return false; }
 
   void RefineFields(const QSqlQuery& query, std::vector<TFieldDef>& fields) const override {
     TSqliteBackend::RefineFields(query, fields);
@@ -95,7 +99,7 @@ class TFileBackend : public TSqliteBackend {
  private:
   struct TCopy {
     std::pair<qint64, QDateTime> Stamp;
-    QHash<QString, TColumnOrders> Tables;
+    TTableOrders Tables;
   };
 
   static void SetQueryOnly(const QSqlDatabase& database, bool value) {

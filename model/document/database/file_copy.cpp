@@ -64,14 +64,8 @@ TTextNotation UsersNotation() {
           .HasMonthFirst = format.ShortDateFormat.startsWith(u'M')};
 }
 
-// The name of a sort order's collation, and also the declared type of its columns, for which SQLite
-// needs the word "TEXT".
-QString NameOf(const TTextOrder& order) {
-  return u"ORDERED_TEXT_%1"_s.arg(&order - TextOrders().data());
-}
-
 QString Declaration(int type, const TTextOrder* order) {
-  if (order) return NameOf(*order) + u" COLLATE "_s + NameOf(*order);
+  if (order) return CollationOf(*order) + u" COLLATE "_s + CollationOf(*order);
   constexpr std::pair<int, const char*> kDeclarations[] = {
       {QMetaType::LongLong, "INTEGER"}, {QMetaType::Double, "REAL"},
       {QMetaType::Bool, "BOOLEAN"},     {QMetaType::QDateTime, "DATETIME"},
@@ -98,16 +92,14 @@ QVariant Stored(const QVariant& value, int columnType) {
 
 }  // namespace
 
-void TColumnOrders::Add(const TColumnOrders& other) {
-  for (const auto [name, order] : other.Columns.asKeyValueRange())
-    if (!Columns.value(name)) Columns[name] = order;
-  if (!Usual) Usual = other.Usual;
+QString CollationOf(const TTextOrder& order) {
+  return u"ORDERED_TEXT_%1"_s.arg(&order - TextOrders().data());
 }
 
 void AddTextOrders(const QSqlDatabase& database) {
   for (const TTextOrder& order : TextOrders()) {
     sqlite3_create_collation(
-        SqliteHandle(database), NameOf(order).toUtf8(), SQLITE_UTF8,
+        SqliteHandle(database), CollationOf(order).toUtf8(), SQLITE_UTF8,
         const_cast<TTextOrder*>(&order),
         [](void* order, int sizeOfA, const void* a, int sizeOfB, const void* b) {
           return static_cast<const TTextOrder*>(order)->Compare(
@@ -119,7 +111,7 @@ void AddTextOrders(const QSqlDatabase& database) {
 
 const TTextOrder* TextOrderOf(const QString& declaredType) {
   for (const TTextOrder& order : TextOrders())
-    if (declaredType == NameOf(order)) return &order;
+    if (declaredType == CollationOf(order)) return &order;
   return nullptr;
 }
 
@@ -144,7 +136,7 @@ TColumnOrders CopyTable(const QSqlDatabase& database, TFileTable table, bool fir
     const TTextOrder* const order =
         column.IsOrdered ? &column.Texts.Order(usual.Notation) : nullptr;
     if (order) orders.Usual = &usual;
-    orders.Columns[name.toLower()] = order;
+    orders.Columns.emplace_back(name.toLower(), order);
     declarations.append(Quoted(name) + u' ' + Declaration(column.Type, order));
   }
   Execute(database, u"CREATE TABLE %1 (%2)"_s.arg(Quoted(table.Name), declarations.join(u',')));

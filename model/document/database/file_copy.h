@@ -1,7 +1,7 @@
 // Copies the tables of files into SQLite, so that SQL can query them.
 #pragma once
 
-#include <QHash>
+#include <QMap>
 #include <QSqlDatabase>
 
 #include "container/datasets/text_order.h"
@@ -9,21 +9,23 @@
 
 namespace orv {
 
-// The orders of the texts in files' columns.
+// The orders of the texts in a table's columns.
 struct TColumnOrders {
-  // By the columns' names in lower case. Null for columns that do not contain numbers or dates as
-  // texts.
-  QHash<QString, const TTextOrder*> Columns;
-  // The order in the notation of most texts, for names that are not columns, such as aliases. Null
-  // if no column contains numbers or dates as texts.
+  // The columns with their names in lower case. The order is null for columns that do not contain
+  // numbers or dates as texts.
+  std::vector<std::pair<QString, const TTextOrder*>> Columns;
+  // The order in the notation of most texts, for values that are not in a column. Null if no column
+  // contains numbers or dates as texts.
   const TTextOrder* Usual = nullptr;
-
-  // Adds the columns of another table. If both have a column of this name, one that contains
-  // numbers or dates as texts has priority.
-  void Add(const TColumnOrders& other);
 };
 
-// Registers the sort orders of text columns. Call it before the first CopyTable.
+// By the names of the tables.
+using TTableOrders = QMap<QString, TColumnOrders>;
+
+// Returns the name of a sort order's collation. It is also the declared type of its columns, for
+// which SQLite needs the word "TEXT".
+QString CollationOf(const TTextOrder& order);
+// Registers these collations. Call it before the first CopyTable.
 void AddTextOrders(const QSqlDatabase& database);
 
 // Copies a table to the database. If it has no column names, they are in its first row, or the

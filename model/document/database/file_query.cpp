@@ -1,15 +1,12 @@
 #include "model/document/database/file_query.h"
 
-#include <sqlite3.h>
-
 #include <QRegularExpression>
 #include <QSet>
-#include <cmath>
-#include <span>
+#include <ranges>
 #include <vector>
 
-#include "model/document/database/sqlite_backend.h"
-#include "model/document/values/value_text.h"
+#include "model/document/database/query_functions.h"
+#include "model/document/database/query_scope.h"
 
 namespace orv {
 
@@ -17,18 +14,20 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// Each text order has functions of its own.
-QString FunctionName(const char* name, const TTextOrder& order) {
-  return QLatin1String(name) + QString::number(&order - TextOrders().data());
-}
+constexpr char16_t kLastAscii = 0x7f;  // SQLite takes all characters behind it for letters
 
 // Returns the name that a token may be, in lower case, or an empty text.
 QString NameIn(const QString& token) {
   const QChar first = token.front();
   const bool isBlob = token.endsWith(u'\'');
-  if ((first.isLetter() || first == u'_') && !isBlob) return token.toLower();
+  if ((first.isLetter() || first == u'_' || first > kLastAscii) && !isBlob) return token.toLower();
   const bool isQuoted = u"[\"`"_s.contains(first) && token.size() > 2;
   return isQuoted ? token.sliced(1).chopped(1).toLower() : QString();
+}
+
+// Returns the name of a table, or the alias, that a token is. SQLite also takes a text for it.
+QString NameOrTextIn(const QString& token) {
+  return token.startsWith(u'\'') ? token.sliced(1).chopped(1).toLower() : NameIn(token);
 }
 
 bool ReadsNumbers(const QString& function) {
@@ -42,6 +41,30 @@ bool ReturnsAnArgument(const QString& function) {
   return functions.contains(function);
 }
 
+// Whether the function returns its first argument as a text, with changes that can leave a number.
+bool ChangesText(const QString& function) {
+  static const QSet<QString> functions{u"replace"_s, u"trim"_s,   u"ltrim"_s,
+                                       u"rtrim"_s,   u"substr"_s, u"substring"_s};
+  return functions.contains(function);
+}
+
+// Returns the order of the texts that replace() makes of texts with the given order, or null if it
+// does more than to change the notation of numbers, as in replace(price, ',', '.').
+const TTextOrder* OrderAfterReplace(const std::vector<TQueryColumn>& arguments,
+                                    const TTextOrder* before) {
+  if (arguments.size() != 3 || !before) return nullptr;
+  const TTextOrder& order = *before;
+  const QString& sought = arguments[1].Name;
+  const QString& replacement = arguments[2].Name;
+  const QString groupSign = order.Notation.HasDecimalComma ? u"'.'"_s : u"','"_s;
+  if (sought == groupSign && replacement == u"''") return &order;
+  if (sought != u"','" || replacement != u"'.'") return nullptr;
+  return &*std::ranges::find_if(TextOrders(), [&](const TTextOrder& other) {
+    return !other.Notation.HasDecimalComma && other.HasDecimals == order.HasDecimals &&
+           other.Notation.HasMonthFirst == order.Notation.HasMonthFirst;
+  });
+}
+
 // Writes a query from its tokens. What is added depends on later tokens, so it is inserted at the
 // end of an operand, expression or comparison:
 //
@@ -50,28 +73,160 @@ bool ReturnsAnArgument(const QString& function) {
 //
 // Calculations bind tighter than "&", comparisons less, as in the databases that know it.
 //
-// Only columns that contain numbers or dates as texts are changed, and names that may stand for
-// them. Added texts have form feeds on the side of the original text. SQLite takes them for spaces,
-// and OriginalName finds the added texts by them.
+// Only columns that contain numbers or dates as texts are changed, also behind the names that inner
+// queries give them. Added texts have form feeds on the side of the original text. SQLite takes
+// them for spaces, and OriginalName finds the added texts by them.
 class TQueryWriter {
  public:
-  explicit TQueryWriter(const TColumnOrders& orders) : FUsualOrder(orders.Usual) {
-    for (const auto [name, order] : orders.Columns.asKeyValueRange())
-      FNames[name] = {.Order = order, .IsColumn = order != nullptr};
+  TQueryWriter(QStringList tokens, const TTableOrders& tables) : FTokens(std::move(tokens)) {
+    for (const auto [name, orders] : tables.asKeyValueRange()) {
+      std::vector<TQueryColumn>& columns = FTables[name.toLower()];
+      for (const auto& [column, order] : orders.Columns)
+        columns.push_back({.Name = column, .Order = order, .IsColumn = order != nullptr});
+      if (!FUsualOrder) FUsualOrder = orders.Usual;
+    }
+  }
+
+  QString Text() {
+    AddTokens(0, FTokens.size());
+    EndExpression();
+    return FText;
+  }
+
+ private:
+  // A part of FText.
+  struct TPart : TQueryColumn {
+    qsizetype Start = -1;
+    qsizetype End = -1;
+  };
+
+  // What a list consists of: behind SELECT, FROM and WITH, or anywhere else.
+  enum class TList { Results, Tables, Queries, Values };
+
+  // The state between two parentheses, or between CASE and END.
+  struct TLevel {
+    QString Function;                   // whose arguments it contains, or an empty text
+    bool HasList = false;               // whether it gives several values
+    bool IsSoughtList = false;          // whether a column is compared with each of its values
+    const TTextOrder* Order = nullptr;  // as TQueryColumn::Order
+
+    TList List = TList::Values;
+    bool IsTableNext = false;  // whether a table or an inner query follows
+    TQueryScope Scope;
+    TQueryTable Query;  // the current one behind WITH, until its text ends
+
+    TPart Expression;
+    bool IsResult = true;  // whether it gives the level its value, unlike the condition of a CASE
+    bool HasJoin = false;
+    bool IsCondition = false;  // whether the current item is true or false
+    bool IsSorted = false;     // whether it is a term of ORDER BY
+
+    TPart Operand;            // the part of the expression behind the last operator
+    bool HasOperand = false;  // whether the operand is complete
+    QString Name;             // the last word of the operand
+    QString Table;            // the word before it, if there is a point between them
+    bool HasWindow = false;   // whether OVER or FILTER follows the call of a function
+    bool IsParameter = false;
+    // Whether the query makes its text, as in price || ' EUR', or has an order for it.
+    bool IsNewText = false;
+    bool IsCalculated = false;
+    bool IsDivisor = false;
+    const TTextOrder* ProductOrder = nullptr;  // the order for the operands since the last + or -
+
+    bool IsSought = false;     // whether a column is compared with the next value for equality
+    TPart Previous;            // the last expression, if a comparison or an alias may follow
+    std::vector<TPart> Sides;  // of the current comparison
+    size_t SideCount = 0;      // the number that the comparison will have
+  };
+
+  TLevel& Level() { return FLevels.back(); }
+
+  void AddTokens(qsizetype begin, qsizetype end) {
+    constexpr int kMostDepth = 50;  // SQLite refuses queries with more inside each other
+    for (qsizetype i = begin; i < end;) {
+      if (IsWord(i, u"SELECT") && FDepth < kMostDepth)
+        i = AddSelect(i);
+      else
+        Add(FTokens[i++]);
+    }
+  }
+
+  bool IsWord(qsizetype index, QStringView word) const {
+    return index < FTokens.size() && word.compare(FTokens[index], Qt::CaseInsensitive) == 0;
+  }
+
+  // Adds a SELECT with its FROM and returns the index of the token behind them. FROM is read first,
+  // because it tells what the names in the list stand for.
+  qsizetype AddSelect(qsizetype select) {
+    const qsizetype from = EndOfClause(select);
+    const qsizetype end = IsWord(from, u"FROM") ? EndOfClause(from) : from;
+    ++FDepth;
+    EndExpression();
+    Level().IsSoughtList = false;
+    Level().Scope.BeginQuery();
+    const qsizetype start = FText.size();
+    AddList(TList::Tables, from, end);
+    const QString tables = FText.sliced(start);
+    FText.truncate(start);
+    AddList(TList::Results, select, from);
+    FText += tables;
+    --FDepth;
+    return end;
+  }
+
+  // Returns the index of the token that ends a clause of a query.
+  qsizetype EndOfClause(qsizetype begin) const {
+    static const QSet<QString> ends{u"SELECT"_s, u"FROM"_s,      u"WHERE"_s, u"GROUP"_s,
+                                    u"HAVING"_s, u"ORDER"_s,     u"LIMIT"_s, u"UNION"_s,
+                                    u"EXCEPT"_s, u"INTERSECT"_s, u";"_s};
+    int depth = 0;
+    qsizetype i = begin + 1;
+    for (; i < FTokens.size(); ++i) {
+      const QString word = FTokens[i].toUpper();
+      if (word == u"("_s) ++depth;
+      if (word == u")"_s) --depth;
+      if (depth < 0 || (depth == 0 && ends.contains(word))) break;
+    }
+    return i;
+  }
+
+  // Adds a clause whose first token is SELECT or FROM.
+  void AddList(TList list, qsizetype begin, qsizetype end) {
+    if (begin == end) return;
+    const size_t depth = FLevels.size();
+    Level().List = list;
+    Level().IsResult = list == TList::Results;
+    Add(FTokens[begin]);
+    AddTokens(begin + 1, end);
+    FLevels.resize(depth);  // in case that the query is not well-formed
+    EndExpression();
+    EndItem();
+    Level().List = TList::Values;
+    Level().IsResult = false;
   }
 
   void Add(const QString& token) {
     static const QSet<QString> separators{
-        u"SELECT"_s, u"DISTINCT"_s, u"ALL"_s,    u"FROM"_s,  u"JOIN"_s,   u"ON"_s,
-        u"WHERE"_s,  u"AND"_s,      u"OR"_s,     u"NOT"_s,   u"LIKE"_s,   u"IN"_s,
-        u"IS"_s,     u"BY"_s,       u"HAVING"_s, u"WHEN"_s,  u"THEN"_s,   u"ELSE"_s,
-        u"AS"_s,     u"="_s,        u"UNION"_s,  u"LIMIT"_s, u"OFFSET"_s, u"EXCEPT"_s,
-        u"=="_s,     u"!="_s,       u"<>"_s,     u","_s,     u";"_s,      u"INTERSECT"_s};
+        u"SELECT"_s, u"DISTINCT"_s, u"ALL"_s,   u"FROM"_s,   u"JOIN"_s,      u"ON"_s,
+        u"WHERE"_s,  u"BY"_s,       u"ORDER"_s, u"HAVING"_s, u"WHEN"_s,      u"THEN"_s,
+        u"ELSE"_s,   u"AS"_s,       u"UNION"_s, u"EXCEPT"_s, u"INTERSECT"_s, u"LIMIT"_s,
+        u"OFFSET"_s, u"WITH"_s,     u","_s,     u";"_s};
+    // Elsewhere, and directly behind FROM, these can be names.
+    static const QSet<QString> tableWords{
+        u"LEFT"_s,  u"RIGHT"_s,   u"FULL"_s,    u"OUTER"_s,  u"INNER"_s,     u"CROSS"_s,
+        u"USING"_s, u"NATURAL"_s, u"INDEXED"_s, u"WINDOW"_s, u"RECURSIVE"_s, u"MATERIALIZED"_s};
     static const QSet<QString> comparisons{u"<"_s, u"<="_s, u">"_s, u">="_s, u"BETWEEN"_s};
     static const QSet<QString> calculations{u"+"_s, u"-"_s, u"/"_s,  u"%"_s,
                                             u"|"_s, u"~"_s, u"<<"_s, u">>"_s};
     static const QSet<QString> equalities{u"="_s, u"=="_s, u"!="_s, u"<>"_s, u"IN"_s, u"IS"_s};
-    const QString word = token.toUpper();
+    static const QSet<QString> conditions{u"AND"_s, u"OR"_s, u"NOT"_s, u"LIKE"_s,
+                                          u"DISTINCT FROM"_s};
+    // Without a left side, these are names.
+    static const QSet<QString> tests{u"GLOB"_s,   u"REGEXP"_s, u"MATCH"_s,
+                                     u"ESCAPE"_s, u"ISNULL"_s, u"NOTNULL"_s};
+    const QString word = token.simplified().toUpper();
+    const bool isTableName = Level().IsTableNext && !Level().HasOperand;
+    const bool isOfTables = Level().List == TList::Tables || Level().List == TList::Queries;
     if (token.front().isSpace()) {
       FText += token;
     } else if (token.startsWith(u"--") || token.startsWith(u"/*")) {
@@ -80,16 +235,17 @@ class TQueryWriter {
       EndExpression();
       BeginComparison(word == u"BETWEEN" ? 3 : 2);
       FText += token;
-    } else if (separators.contains(word)) {
+    } else if (equalities.contains(word) || conditions.contains(word) ||
+               (Level().HasOperand && tests.contains(word))) {
       EndExpression();
-      if (token == u","_s) Level().HasList = true;
-      if (word == u"SELECT") Level().IsSoughtList = false;
-      if (word == u"SELECT" || word == u"THEN" || word == u"ELSE") Level().IsResult = true;
-      if (word == u"FROM" || word == u"WHEN") Level().IsResult = false;
+      Level().IsCondition = true;
       Level().IsSought = equalities.contains(word) && Level().Previous.IsColumn;
-      // NOT may stand between the left side and BETWEEN, and AS between an expression and its name.
-      if (word != u"NOT" && word != u"AS") Level().Previous = {};
+      // NOT may stand between the left side and BETWEEN.
+      if (word != u"NOT") Level().Previous = {};
       FText += token;
+    } else if (separators.contains(word) ||
+               (isOfTables && !isTableName && tableWords.contains(word))) {
+      AddSeparator(token, word);
     } else if (token == u"("_s || word == u"CASE"_s) {
       OpenLevel(token);
     } else if ((token == u")"_s || word == u"END"_s) && FLevels.size() > 1) {
@@ -98,61 +254,33 @@ class TQueryWriter {
       EndOperand(false);
       FText += u',';
       Level().HasJoin = true;
+    } else if (token == u"*"_s && !Level().HasOperand && Level().List == TList::Results) {
+      FText += token;
+      Level().Scope.AddResults(Level().Table);
+      Level().Expression = Level().Operand = {};
+      Level().Table.clear();
     } else if (calculations.contains(token) || (token == u"*"_s && Level().HasOperand)) {
       AddCalculation(token);
     } else {
-      AddToOperand(token);
+      AddToOperand(token, word);
     }
   }
 
-  QString Text() {
+  void AddSeparator(const QString& token, const QString& word) {
     EndExpression();
-    return FText;
-  }
-
- private:
-  // A part of FText.
-  struct TPart {
-    qsizetype Start = -1;
-    qsizetype End = -1;
-    // The order of a column in it that contains numbers or dates as texts, or else null.
-    const TTextOrder* Order = nullptr;
-    bool IsColumn = false;  // whether it is just such a column
-  };
-
-  // The state between two parentheses, or between CASE and END.
-  struct TLevel {
-    QString Function;                   // whose arguments it contains, or an empty text
-    bool HasList = false;               // whether it contains a comma
-    bool IsSoughtList = false;          // whether a column is compared with each of its values
-    const TTextOrder* Order = nullptr;  // as TPart::Order
-
-    TPart Expression;
-    bool IsResult = true;  // whether it gives the level its value, unlike the condition of a CASE
-    bool HasJoin = false;
-
-    TPart Operand;            // the part of the expression behind the last operator
-    bool HasOperand = false;  // whether the operand is complete
-    QString Name;             // the last word of the operand
-    bool IsParameter = false;
-    // Whether the query makes its text or has an order for it. In replace(price, ',', '.'), numbers
-    // have another notation than in the file.
-    bool IsNewText = false;
-    bool IsCalculated = false;
-    bool IsDivisor = false;
-    const TTextOrder* ProductOrder = nullptr;  // the order for the operands since the last + or -
-
-    bool IsSought = false;     // whether a column is compared with the next value for equality
-    TPart Previous;            // the last expression, if a comparison or a name may follow
-    std::vector<TPart> Sides;  // of the current comparison
-    size_t SideCount = 0;      // the number that the comparison will have
-  };
-
-  TLevel& Level() { return FLevels.back(); }
-
-  // Chooses the order for two columns. A column with decimals shows its notation best.
-  static const TTextOrder* Either(const TTextOrder* a, const TTextOrder* b) {
-    return !a || (b && b->HasDecimals) ? b : a;
+    // The name of an expression can stand behind AS.
+    if (word != u"AS") EndItem();
+    TLevel& level = Level();
+    if (word == u",") level.HasList = level.HasList || level.IsResult;
+    if (word == u"THEN" || word == u"ELSE") level.IsResult = true;
+    if (word == u"WHEN") level.IsResult = false;
+    if (word == u"WITH") level.List = TList::Queries;
+    if (word != u"AS")
+      level.IsTableNext =
+          level.List == TList::Tables && (word == u"FROM" || word == u"JOIN" || word == u",");
+    level.IsSorted = word == u"ORDER" || (level.IsSorted && (word == u"BY" || word == u","));
+    level.IsSought = false;
+    FText += token;
   }
 
   void BeginOperand() {
@@ -160,13 +288,14 @@ class TQueryWriter {
     if (Level().Operand.Start < 0) Level().Operand.Start = FText.size();
   }
 
-  void AddToOperand(const QString& token) {
-    static const QSet<QString> joints{u"."_s, u"||"_s, u"->"_s, u"->>"_s, u"OVER"_s, u"FILTER"_s};
-    const bool isJoint = Level().HasOperand && joints.contains(token.toUpper());
-    const bool isCollation = token.simplified().startsWith(u"COLLATE "_s, Qt::CaseInsensitive);
-    // Two operands follow each other without an operator, so the second begins something new, such
-    // as an alias.
+  void AddToOperand(const QString& token, const QString& word) {
+    static const QSet<QString> joints{u"."_s, u"||"_s, u"->"_s, u"->>"_s};
+    const bool isWindow = Level().HasOperand && (word == u"OVER" || word == u"FILTER");
+    const bool isJoint = isWindow || (Level().HasOperand && joints.contains(word));
+    const bool isCollation = word.startsWith(u"COLLATE ");
     if (Level().HasOperand && !isJoint && !isCollation) EndExpression();
+    // Without an operator, only an alias or a keyword can follow an expression.
+    if (Level().Previous.Start >= 0) return AddAlias(token);
     BeginOperand();
     TLevel& level = Level();
     // SQLite would compare the number 10.10 with a text as "10.1", which may be another article.
@@ -175,20 +304,49 @@ class TQueryWriter {
     FText += isSought ? u"\f'"_s + token + u'\'' : token;
     level.Operand.End = FText.size();
     level.HasOperand = !isJoint;
+    if (token == u"."_s) level.Table = level.Name;
     level.Name = NameIn(token);
     level.IsParameter = token.startsWith(u':');
-    if ((isJoint && token != u"."_s) || isCollation) level.IsNewText = true;
-
-    if (const TPart named = std::exchange(level.Previous, {}); named.Start >= 0) {
-      if (!FNames.contains(level.Name)) FNames[level.Name] = named;
-      // A calculation may have the name of a column.
-      if (!named.IsColumn) FNames[level.Name].IsColumn = false;
+    if (isWindow) level.HasWindow = true;
+    if ((isJoint && !isWindow && token != u"."_s) || isCollation) level.IsNewText = true;
+    if (!level.HasWindow) static_cast<TQueryColumn&>(level.Operand) = ColumnOf(token);
+    if (level.IsTableNext) {
+      const QString name = NameOrTextIn(token);
+      level.Scope.AddTable({name, FTables.value(name)});
     }
-    // Any other name may stand for a column. In double quotes, it may also be a text.
-    const bool mayBeColumn = !level.Name.isEmpty() && !token.startsWith(u'"');
-    const TPart meant = FNames.value(level.Name, {.Order = mayBeColumn ? FUsualOrder : nullptr});
-    level.Operand.Order = meant.Order;
-    level.Operand.IsColumn = meant.IsColumn;
+    if (level.List == TList::Queries) level.Query = {.Name = level.Name};
+  }
+
+  // Returns what the operand stands for, whose last token is given.
+  TQueryColumn ColumnOf(const QString& token) const {
+    const auto& [name, table] = std::tie(FLevels.back().Name, FLevels.back().Table);
+    if (name.isEmpty()) return {.Name = token};  // a constant, such as the number in ORDER BY 1
+    // Inner queries can also name the columns of the outer ones.
+    for (const TLevel& level : std::views::reverse(FLevels)) {
+      if (const TQueryColumn* const column = level.Scope.Find(name, table)) return *column;
+      if (level.Scope.HasUnknownTable(table)) return {.Name = name, .Order = FUsualOrder};
+    }
+    return {.Name = name};
+  }
+
+  void AddAlias(const QString& token) {
+    FText += token;
+    const QString name = NameOrTextIn(token);
+    if (std::exchange(Level().IsTableNext, false)) Level().Scope.RenameTable(name);
+    EndItem(name);
+  }
+
+  // Ends an item of a list, or a branch of a CASE.
+  void EndItem(const QString& alias = {}) {
+    TLevel& level = Level();
+    level.Sides.clear();  // if it ends too early
+    TPart item = std::exchange(level.Previous, {});
+    if (std::exchange(level.IsCondition, false)) static_cast<TQueryColumn&>(item) = {};
+    if (level.IsResult) level.Order = Either(level.Order, item.Order);
+    if (level.List != TList::Results || item.Start < 0) return;
+    if (item.Name.startsWith(u':')) item.NewTextOrder = FUsualOrder;  // a parameter
+    if (!alias.isEmpty()) item.Name = alias;
+    level.Scope.AddResult(item);
   }
 
   void AddCalculation(const QString& token) {
@@ -206,8 +364,13 @@ class TQueryWriter {
     TLevel& level = Level();
     TPart operand = std::exchange(level.Operand, {});
     if (level.IsNewText) operand.Order = nullptr;
-    level.Expression.IsColumn = operand.IsColumn && !level.IsNewText && !level.IsCalculated;
+    const bool isWhole = !level.IsNewText && !level.IsCalculated;
+    level.Expression.IsColumn = operand.IsColumn && isWhole;
+    level.Expression.Name = isWhole ? operand.Name : QString();
+    level.Expression.NewTextOrder = isWhole ? operand.NewTextOrder : nullptr;
     isCalculated = isCalculated || level.IsCalculated || ReadsNumbers(level.Function);
+    const bool isName = !level.Name.isEmpty();
+    if (isCalculated && isName && !operand.Order) operand.Order = operand.NewTextOrder;
     const bool isParameter = level.IsParameter && !level.IsNewText;
     const TTextOrder* const order = isParameter ? FUsualOrder : operand.Order;
     if (order && (isCalculated || isParameter)) {
@@ -224,7 +387,8 @@ class TQueryWriter {
       level.Expression.End += kExactly.size();
     }
     level.Name.clear();
-    level.HasOperand = level.IsParameter = level.IsNewText = false;
+    level.Table.clear();
+    level.HasOperand = level.HasWindow = level.IsParameter = level.IsNewText = false;
     level.IsCalculated = level.IsDivisor = false;
   }
 
@@ -237,17 +401,33 @@ class TQueryWriter {
     if (std::exchange(level.HasJoin, false)) {
       FText.insert(expression.Start, u"joined_texts("_s);
       FText += u')';
-      expression = {expression.Start, FText.size()};
+      expression = {{}, expression.Start, FText.size()};
     }
-    if (level.IsResult) level.Order = Either(level.Order, expression.Order);
+    AddCollation(expression);
     level.Previous = expression;
     if (level.Sides.empty()) return;
     level.Sides.push_back(expression);
     if (level.Sides.size() == level.SideCount) EndComparison();
   }
 
+  // Tells SQLite how to sort an expression with texts. It knows this of columns alone.
+  void AddCollation(TPart& expression) {
+    const TLevel& level = Level();
+    const bool isExtreme = level.Function == u"min" || level.Function == u"max";
+    if (!level.IsSorted && !isExtreme) return;
+    // ORDER BY can name a result.
+    const TQueryColumn* const result =
+        level.IsSorted ? level.Scope.FindResult(expression.Name) : nullptr;
+    const TQueryColumn& sorted = result ? *result : expression;
+    if (!sorted.Order || sorted.IsColumn) return;
+    const QString collation = u"\f COLLATE %1\f"_s.arg(CollationOf(*sorted.Order));
+    FText.insert(expression.End, collation);
+    expression.End += collation.size();
+  }
+
   void BeginComparison(size_t sideCount) {
     TLevel& level = Level();
+    level.IsCondition = true;
     level.Sides.clear();
     const TPart left = std::exchange(level.Previous, {});
     if (left.Start >= 0) level.Sides.push_back(left);
@@ -256,19 +436,35 @@ class TQueryWriter {
 
   void EndComparison() {
     const std::vector<TPart> sides = std::exchange(Level().Sides, {});
-    const auto ordered = std::ranges::find_if(sides, &TPart::Order);
-    if (ordered == sides.end()) return;
+    auto ordered = std::ranges::find_if(sides, &TPart::Order);
+    // For SQLite, any text is greater than any number.
+    const auto isNumber = [](const TPart& side) {
+      return !side.Name.isEmpty() && side.Name.front().isDigit();
+    };
+    if (ordered == sides.end() && std::ranges::any_of(sides, isNumber))
+      ordered = std::ranges::find_if(sides, &TPart::NewTextOrder);
+    const qsizetype start = sides.front().Start;
     qsizetype end = sides.back().End;
-    for (size_t i = sides.size() - 1; i > 0; --i) {
-      // Makes the operator between two sides a text.
-      for (const auto& [position, quote] :
-           {std::pair(sides[i].Start, u"\f',\f"_s), {sides[i - 1].End, u"\f,'\f"_s}}) {
-        FText.insert(position, quote);
-        end += quote.size();
+    if (ordered != sides.end()) {
+      const TTextOrder& order = *(ordered->Order ? ordered->Order : ordered->NewTextOrder);
+      for (size_t i = sides.size(); i-- > 0;) {
+        const TPart& side = sides[i];
+        if (side.Order && side.Order->Notation.HasDecimalComma != order.Notation.HasDecimalComma)
+          end += InsertCall("number_in_", *side.Order, side.Start, side.End);
+        if (i == 0) continue;
+        // Makes the operator between two sides a text.
+        end += Insert(side.Start, u"\f',\f");
+        end += Insert(sides[i - 1].End, u"\f,'\f");
       }
+      end += InsertCall("is_in_order_", order, start, end);
     }
-    InsertCall("is_in_order_", *ordered->Order, sides.front().Start, end);
-    Level().Previous = {};
+    Level().Previous = {{}, start, end};
+  }
+
+  // Returns the number of added characters.
+  qsizetype Insert(qsizetype position, QStringView text) {
+    FText.insert(position, text);
+    return text.size();
   }
 
   // Puts a part of the text into the parentheses of a function. Returns the number of added
@@ -286,156 +482,93 @@ class TQueryWriter {
     const QString function = std::exchange(Level().Name, {});
     const bool isList = token == u"("_s && function.isEmpty();
     FText += token;
-    FLevels.push_back({.Function = function,
-                       .IsSoughtList = isList && Level().IsSought,
-                       .IsResult = token == u"("_s});
+    TLevel inner{.Function = function,
+                 .IsSoughtList = isList && Level().IsSought,
+                 .IsResult = token == u"("_s};
+    // Joins can have parentheses, and the name of a query can have a list of its columns.
+    inner.IsTableNext = isList && Level().IsTableNext;
+    if (inner.IsTableNext) inner.List = TList::Tables;
+    if ((!isList && Level().List == TList::Queries) || ChangesText(function))
+      inner.List = TList::Results;
+    FLevels.push_back(std::move(inner));
   }
 
   void CloseLevel(const QString& token) {
     EndExpression();
+    EndItem();
     const TLevel inner = std::move(Level());
     FLevels.pop_back();
     FText += token;
     TLevel& level = Level();
-    level.Operand.End = FText.size();
-    level.Operand.Order = inner.Order;
-    level.Operand.IsColumn = false;
-    level.HasOperand = true;
     const QString& function = inner.Function;
-    if (function.isEmpty() ? inner.HasList
-                           : !ReadsNumbers(function) && !ReturnsAnArgument(function))
+    if (level.IsTableNext && function.isEmpty()) {
+      if (inner.List == TList::Tables)
+        level.Scope.AddTables(inner.Scope);
+      else
+        level.Scope.AddTable({.Columns = inner.Scope.Results()});
+    } else if (level.List == TList::Queries) {
+      EndQuery(inner);
+    }
+    level.Operand.End = FText.size();
+    level.HasOperand = true;
+    if (level.HasWindow) return;
+    static_cast<TQueryColumn&>(level.Operand) = {.Order = inner.Order};
+    if (ChangesText(function) && !inner.Scope.Results().empty())
+      EndChangedText(inner.Scope.Results());
+    else if (function.isEmpty() ? inner.HasList
+                                : !ReadsNumbers(function) && !ReturnsAnArgument(function))
       level.IsNewText = true;
   }
 
-  // What the names of columns stand for, and those that the query gives to expressions.
-  QHash<QString, TPart> FNames;
-  const TTextOrder* FUsualOrder;
+  // Tells what the operand is after a function that changes a text.
+  void EndChangedText(const std::vector<TQueryColumn>& arguments) {
+    const TQueryColumn& text = arguments.front();
+    TPart& operand = Level().Operand;
+    operand.Order = OrderAfterReplace(arguments, text.Order);
+    const TTextOrder* const before =
+        text.Order ? text.Order : (text.NewTextOrder ? text.NewTextOrder : FUsualOrder);
+    const TTextOrder* const after = OrderAfterReplace(arguments, before);
+    operand.NewTextOrder = after ? after : before;
+  }
+
+  // Takes over the results of a query behind WITH. A list of their names can come before it.
+  void EndQuery(const TLevel& inner) {
+    TQueryTable& query = Level().Query;
+    const std::vector<TQueryColumn> names = std::exchange(query.Columns, inner.Scope.Results());
+    if (!inner.Function.isEmpty()) return;
+    for (size_t i = 0; i < std::min(names.size(), query.Columns.size()); ++i)
+      query.Columns[i].Name = names[i].Name;
+    FTables[query.Name] = query.Columns;
+  }
+
+  const QStringList FTokens;
+  QHash<QString, std::vector<TQueryColumn>> FTables;  // by their names in lower case
+  const TTextOrder* FUsualOrder = nullptr;            // for parameters
+  int FDepth = 0;                                     // the number of queries inside each other
   QString FText;
   std::vector<TLevel> FLevels{1};
 };
 
-std::string_view TextOf(sqlite3_value* value) {
-  const auto* const text = reinterpret_cast<const char*>(sqlite3_value_text(value));
-  return {text, static_cast<size_t>(sqlite3_value_bytes(value))};
-}
-
-const TTextOrder& OrderOf(sqlite3_context* context) {
-  return *static_cast<const TTextOrder*>(sqlite3_user_data(context));
-}
-
-void JoinTexts(sqlite3_context* context, int count, sqlite3_value** values) {
-  QByteArray joined;
-  for (sqlite3_value* const value : std::span(values, count)) {
-    if (sqlite3_value_type(value) == SQLITE_FLOAT)
-      joined += ValueText(sqlite3_value_double(value)).toUtf8();
-    else
-      joined += reinterpret_cast<const char*>(sqlite3_value_text(value));
-  }
-  sqlite3_result_text(context, joined, static_cast<int>(joined.size()), SQLITE_TRANSIENT);
-}
-
-// Returns the number in a text, and any other value as it is.
-void NumberInText(sqlite3_context* context, int, sqlite3_value** values) {
-  sqlite3_value* const value = *values;
-  const bool isText = sqlite3_value_type(value) == SQLITE_TEXT;
-  const auto found = isText ? ValueInText(TextOf(value), OrderOf(context).Notation) : std::nullopt;
-  if (!found || found->Kind != TTextValue::TKind::Number)
-    return sqlite3_result_value(context, value);
-  const double number = static_cast<double>(found->Whole + found->Fraction / 1e18L);
-  // Most numbers SQLite can read itself. It shows 5.00 * 2 as 10.0, but 5 * 2 as 10.
-  if (number == sqlite3_value_double(value))
-    sqlite3_result_value(context, value);
-  else if (found->Fraction == 0)
-    sqlite3_result_int64(context, found->Whole);
-  else
-    sqlite3_result_double(context, number);
-}
-
-// Returns the value of a parameter. Prompts for numbers give reals. SQLite would compare the real 7
-// with a text as "7.0", but files contain "7".
-void TypedValue(sqlite3_context* context, int, sqlite3_value** values) {
-  constexpr double kMostExact = 1e15;
-  const double number = sqlite3_value_double(*values);
-  const bool isWhole = sqlite3_value_type(*values) == SQLITE_FLOAT &&
-                       number == std::trunc(number) && std::abs(number) < kMostExact;
-  isWhole ? sqlite3_result_int64(context, static_cast<int64_t>(number))
-          : sqlite3_result_value(context, *values);
-}
-
-// Compares the first value with the others. Between them are the operators as texts.
-void IsInOrder(sqlite3_context* context, int count, sqlite3_value** values) {
-  struct TSide {
-    std::string_view Text;
-    std::optional<TTextValue> Value;
-  };
-  const TTextOrder& order = OrderOf(context);
-  std::array<TSide, 3> sides;
-  for (int i = 0; i < count; i += 2) {
-    const int type = sqlite3_value_type(values[i]);
-    if (type == SQLITE_NULL) return;
-    const bool isNumber = type == SQLITE_INTEGER || type == SQLITE_FLOAT;
-    TSide& side = sides[i / 2];
-    // SQLite itself writes numbers with a decimal point, or with an exponent such as 1.0e+20.
-    const int64_t whole = isNumber ? sqlite3_value_int64(values[i]) : 0;
-    side.Text = TextOf(values[i]);
-    side.Value = ValueInText(side.Text, isNumber ? TTextNotation() : order.Notation);
-    if (isNumber && !side.Value) side.Value = TTextValue{.Whole = whole};
-  }
-  const auto relationTo = [&](const TSide& other) {
-    const auto& [text, value] = sides[0];
-    if (value != other.Value) return value < other.Value ? -1 : 1;
-    return value ? 0 : order.Compare(text, other.Text);
-  };
-
-  const std::string_view sign = TextOf(values[1]);
-  const char first = sign[sign.find_first_not_of(" \t\r\n\f\v")];
-  const int relation = relationTo(sides[1]);
-  bool holds = false;
-  if (first == '<' || first == '>') {
-    holds = relation == 0 ? sign.find('=') != sign.npos : (relation < 0) == (first == '<');
-  } else {
-    const bool isNegated = first == 'N' || first == 'n';
-    holds = (relation >= 0 && relationTo(sides[2]) <= 0) != isNegated;
-  }
-  sqlite3_result_int(context, holds);
-}
-
 }  // namespace
 
-QString SqliteQuery(const QString& query, const TColumnOrders& orders) {
-  if (!orders.Usual && !query.contains(u'&')) return query;
+QString SqliteQuery(const QString& query, const TTableOrders& tables) {
+  const bool hasTexts = std::ranges::any_of(tables, &TColumnOrders::Usual);
+  if (!hasTexts && !query.contains(u'&')) return query;
   static const QRegularExpression token(
-      uR"(\s+|--[^\n]*|/\*.*?\*/|x?'(?:[^']++|'')*+'|"(?:[^"]++|"")*+"|`[^`]*`|\[[^\]]*\]|)"
-      uR"(COLLATE\s+\w+|(?:ROWS|RANGE|GROUPS)\s+BETWEEN\b|)"
-      uR"(\.?\d[\w.]*(?:(?<=e)[+-]\d+)?|[:@]?[\w$]+|)"
+      uR"(\s+|--[^\n]*|/\*.*?(?:\*/|\z)|x?'(?:[^']++|'')*+'|"(?:[^"]++|"")*+"|`[^`]*`|\[[^\]]*\]|)"
+      uR"(COLLATE\s+\w+|(?:ROWS|RANGE|GROUPS)\s+BETWEEN\b|DISTINCT\s+FROM\b|)"
+      uR"(\.?\d[\w.]*(?:(?<=e)[+-]\d+)?|[:@]?(?:[\w$]|[^\x00-\x7F])+|)"
       uR"(<=|>=|<>|!=|==|<<|>>|->>|->|\|\||.)"_s,
       QRegularExpression::DotMatchesEverythingOption | QRegularExpression::CaseInsensitiveOption |
           QRegularExpression::UseUnicodePropertiesOption);
-  TQueryWriter writer(orders);
-  for (const QRegularExpressionMatch& match : token.globalMatch(query))
-    writer.Add(match.captured());
-  return writer.Text();
-}
-
-void AddQueryFunctions(const QSqlDatabase& database) {
-  using TFunction = void(sqlite3_context*, int, sqlite3_value**);
-  const auto add = [handle = SqliteHandle(database)](const QString& name, int count,
-                                                     TFunction* function, const TTextOrder* order) {
-    sqlite3_create_function(handle, name.toUtf8(), count, SQLITE_UTF8 | SQLITE_DETERMINISTIC,
-                            const_cast<TTextOrder*>(order), function, nullptr, nullptr);
-  };
-  constexpr int kAnyCount = -1;
-  add(u"joined_texts"_s, kAnyCount, JoinTexts, nullptr);
-  for (const TTextOrder& order : TextOrders()) {
-    add(FunctionName("number_in_", order), 1, NumberInText, &order);
-    add(FunctionName("typed_value_", order), 1, TypedValue, &order);
-    for (const int count : {3, 5})
-      add(FunctionName("is_in_order_", order), count, IsInOrder, &order);
-  }
+  QStringList tokens;
+  for (const QRegularExpressionMatch& match : token.globalMatch(query)) tokens += match.captured();
+  return TQueryWriter(std::move(tokens), tables).Text();
 }
 
 QString OriginalName(const QString& column) {
-  static const QRegularExpression added(uR"(\w+\(\f|\f(?:,'\f|',\f|\)|1e0/|'([\d.]+)'))"_s);
+  static const QRegularExpression added(
+      uR"(\w+\(\f|\f(?:,'\f|',\f|\)|1e0/| COLLATE \w+\f|'([\d.]+)'))"_s);
   return QString(column).replace(added, u"\\1"_s);
 }
 

@@ -103,6 +103,8 @@ TEST_F(TableFile, CsvTextsCompareAsTheNumbersAndDatesThatTheyStandFor) {
       {"price BETWEEN 5 AND 12.5 ORDER BY price", {"8", "9", "007"}},
       {"price not\nbetween -5 AND 5.2", {"007", "7"}},
       {"price BETWEEN least AND least * 2 + 1", {"8"}},
+      // A price below 2000 is outside, although the upper bound is empty for one record.
+      {"price NOT BETWEEN 2000 AND packed", {"007", "7", "8", "9"}},
       {"stock > least OR stock < least ORDER BY stock", {"7", "9", "007", "8"}},
       {"code IN (SELECT m FROM (SELECT code AS m, max(price) AS p FROM [a.csv]) WHERE p > 1000)",
        {"7"}},
@@ -176,13 +178,59 @@ TEST_F(TableFile, QueriesOtherwiseMeanWhatTheyMeanInSqlite) {
   for (const auto& [query, records] : cases)
     EXPECT_EQ(Query(CsvConnection(folder.path()), query), records) << query;
 
-  // Prompts for numbers give reals.
+  // Prompts for numbers give reals, others the text as it was typed.
   TDatabaseDataSet half(connection);
-  half.SetSqlText("SELECT :Number / 2 FROM [a.csv] WHERE No = :Number");
+  half.SetSqlText(
+      "SELECT :Number / 2, n / 2 FROM (SELECT No, :Text AS n FROM [a.csv]) WHERE No = :Number");
   half.SetParameter("Number", 3.0);
+  half.SetParameter("Text", "4,5");
   half.Open();
   ASSERT_EQ(half.RecordCount(), 1);
   EXPECT_EQ(half.Fields()[0].Value(), 1.5);
+  EXPECT_EQ(half.Fields()[1].Value(), 2.25);
+}
+
+TEST_F(TableFile, QueriesKnowWhatTheirNamesStandFor) {
+  WriteBytes(folder.filePath("a.csv"),
+             "No;price;weight;€\n1;5;2,125;1,5\n17;1.250;0,5;2\n18;12,50;1;2,5");
+  WriteBytes(folder.filePath("b.csv"), "No;weight\n1;10\n17;25\n18;7");
+  const std::pair<const char*, QStringList> cases[] = {
+      {"SELECT € * 2 AS sum€ FROM [a.csv] WHERE € > 2 OR sum€ < 4", {"3", "5"}},
+      {"SELECT weight AS 'kg', No / 10 FROM [a.csv]", {"2,125|0", "0,5|1", "1|1"}},
+      {"SELECT p * 2 FROM (SELECT price 'p' FROM [a.csv]) WHERE p > 5", {"2500", "25"}},
+      {"SELECT weight * 2 FROM (SELECT replace(weight, ',', '.') AS weight FROM [a.csv])",
+       {"4,25", "1", "2"}},
+      {"SELECT w * 2, w > 0.75 FROM (SELECT replace(weight, ' kg', '') AS w FROM [a.csv])",
+       {"4,25|1", "1|0", "2|1"}},
+      {"SELECT No FROM (SELECT No, replace(weight, ',', '.') AS w FROM [a.csv]) WHERE w / 2 < 1 "
+       "AND w < 2.5 ORDER BY w",
+       {"17", "18"}},
+      {"WITH c(w) AS (SELECT replace(weight, ',', '.') FROM [a.csv]) SELECT sum(w) FROM c",
+       {"3,625"}},
+      {"SELECT a.weight / 2, b.weight / 2 FROM ([a.csv] a LEFT JOIN [b.csv] AS b ON a.No = b.No)",
+       {"1,0625|5", "0,25|12", "0,5|3"}},
+      {"SELECT a.weight * 2 FROM [b.csv] b JOIN [a.csv] a ON a.No = b.No AND a.No GLOB '1?'",
+       {"1", "2"}},
+      {"SELECT weight * 2 AS window FROM [a.csv]", {"4,25", "1", "2"}},
+      {"WITH RECURSIVE c(n, w) AS (SELECT No, weight FROM [a.csv] WHERE No = 1 "
+       "UNION ALL SELECT n + 1, w * 2 FROM c WHERE n < 3) SELECT w FROM c",
+       {"2,125", "4,25", "8,5"}},
+      {"SELECT min(price) AS p FROM [a.csv] GROUP BY No ORDER BY p", {"5", "12,50", "1.250"}},
+      {"SELECT max(CASE WHEN No > 1 THEN price END) FROM [a.csv]", {"1.250"}},
+      {"SELECT CASE No WHEN 1 THEN price / 2 ELSE price END FROM [a.csv]",
+       {"2,5", "1.250", "12,50"}},
+  };
+  for (const auto& [query, records] : cases)
+    EXPECT_EQ(Query(CsvConnection(folder.path()), query), records) << query;
+}
+
+TEST_F(TableFile, AQueryWithTooManyColumnsIsRefusedAtOnce) {
+  WriteBytes(folder.filePath("a.csv"), "price\n1,5");
+  // Each query has twice the columns of the one before.
+  QString query = "WITH c0 AS (SELECT * FROM [a.csv])";
+  for (int i = 0; i < 40; ++i)
+    query += QString(", c%2 AS (SELECT * FROM c%1, c%1 AS again)").arg(i).arg(i + 1);
+  EXPECT_THROW(Query(CsvConnection(folder.path()), query + " SELECT * FROM c40"), EDataSetError);
 }
 
 TEST_F(TableFile, AFilterTellsCodesApartButComparesTheirValues) {
