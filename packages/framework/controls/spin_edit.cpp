@@ -104,4 +104,12 @@ QValidator::State TzelSpinEdit::validate(QString& text, int& position) const {
   return QDoubleSpinBox::validate(text, position);
 }
 
+void TzelSpinEdit::fixup(QString& text) const {
+  const bool isNumber =
+      std::ranges::any_of(text, [](QChar character) { return character.isDigit(); });
+  // Qt would take the smallest number for an emptied field.
+  if (!isNumber) text = textFromValue(value()) + suffix();
+  QDoubleSpinBox::fixup(text);
+}
+
 }  // namespace orv

@@ -34,6 +34,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelSpinEdit : public QDoubleSpinBox {
   void ShowAsLength(bool inInches);
 
   QValidator::State validate(QString& text, int& position) const override;
+  // A field without any digit, such as an emptied one, gets its previous number back.
+  void fixup(QString& text) const override;
 
  signals:
   // The user has changed the value. SetFloatValue does not emit this.

@@ -2,6 +2,7 @@
 
 #include <QAbstractItemView>
 #include <QLabel>
+#include <QLineEdit>
 #include <QTest>
 
 #include "common/testing/print_qt.h"
@@ -34,6 +35,20 @@ TEST(SpinEdit, TakesEitherDecimalSignInEveryLocale) {
       QTest::keyClicks(&spin, typed);
       EXPECT_DOUBLE_EQ(spin.FloatValue(), 38.1) << typed;
     }
+  }
+}
+
+TEST(SpinEdit, KeepsItsNumberUntilAnotherIsTyped) {
+  for (const char* const typed : {"", "-", ",", "-."}) {
+    TzelSpinEdit spin({-100, 300, 2});
+    spin.ShowAsLength(false);
+    spin.SetFloatValue(3.456);
+    spin.findChild<QLineEdit*>()->selectAll();  // with the unit
+    QTest::keyClick(&spin, Qt::Key_Delete);
+    QTest::keyClicks(&spin, typed);
+    QTest::keyClick(&spin, Qt::Key_Return);
+    EXPECT_EQ(spin.FloatValue(), 3.456) << typed;
+    EXPECT_EQ(spin.text(), QLocale().toString(3.46) + " mm") << typed;
   }
 }
 
