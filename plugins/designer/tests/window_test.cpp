@@ -111,7 +111,7 @@ TEST_F(DesignerTest, ClosingAfterAPrintWarnsOfNumbersThatWouldComeAgain) {
   emit Tabs().tabCloseRequested(1);
 
   NewLabel();
-  expectWarning("without saving, these labels print their old numbers again: label.zel");
+  expectWarning("without saving, these labels print their old numbers again:\nlabel.zel");
   EXPECT_FALSE(Host->close());
   EXPECT_EQ(Answers.Cancelled, 0);
 }

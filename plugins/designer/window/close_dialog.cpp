@@ -6,6 +6,7 @@
 #include <QLabel>
 #include <QStyle>
 #include <QVBoxLayout>
+#include <ranges>
 
 #include "common/text/text_utils.h"
 #include "common/text/translate.h"
@@ -53,7 +54,8 @@ TCloseAnswer AskToSave(QWidget& parent, TzelDocument& document,
   row->addWidget(icon, 0, Qt::AlignTop);
   row->addLayout(column);
 
-  column->addWidget(NewSectionTitle(N_("Document was modified. Do you want to save it?")));
+  QLabel* const title = NewSectionTitle(N_("Document was modified. Do you want to save it?"));
+  column->addWidget(title);
   const auto addText = [&](const QString& text) {
     QLabel* const label = NewWrappedLabel(text);
     label->setContentsMargins(4, 0, 4, 8);
@@ -65,9 +67,16 @@ TCloseAnswer AskToSave(QWidget& parent, TzelDocument& document,
     addText(
         Tr("The label's counters have moved on since it was last saved. Unless you save it, "
            "the next job prints the old numbers again."));
-  if (!othersThatLoseCounts.empty())
-    addText(Tr("If you close all without saving, these labels print their old numbers again: %1")
-                .arg(othersThatLoseCounts.join(u", ")));
+  if (!othersThatLoseCounts.empty()) {
+    constexpr int kMostLines = 8;
+    const int width = title->sizeHint().width() - 8;  // without the margins
+    QString text =
+        Tr("If you close all without saving, these labels print their old numbers again:");
+    for (const QString& name : othersThatLoseCounts | std::views::take(kMostLines))
+      text += u'\n' + dialog.fontMetrics().elidedText(name, Qt::ElideMiddle, width);
+    if (othersThatLoseCounts.size() > kMostLines) text += QStringLiteral("\n…");
+    addText(text);
+  }
 
   using enum TCloseAnswer;
   const auto offer = [&](TCloseAnswer answer, const char* iconName, const QString& caption,
