@@ -7,7 +7,7 @@
 #include "common/debug_messages.h"
 #include "common/font_manager.h"
 #include "common/printers/printers_proxy.h"
-#include "common/ui/text_drag_end.h"
+#include "common/ui/text_field_fixes.h"
 #include "common/units.h"
 
 namespace orv {
@@ -16,7 +16,7 @@ namespace {
 constexpr int kUsualPixelsPerInch = 96;
 
 int StartCount = 0;
-std::unique_ptr<TTextDragEnd> TextDragEnd;
+std::unique_ptr<TTextFieldFixes> TextFieldFixes;
 
 int PixelsPerInchOfScreen() {
   const QScreen* const screen = QGuiApplication::primaryScreen();
@@ -32,7 +32,7 @@ void StartCommon(std::optional<int> pixelsPerInch) {
   CoordsPixelsPerINCHConvertValue = static_cast<float>(ScreenPixelsPerInch);
   ScaleValue = static_cast<float>(ScreenPixelsPerInch) / kUsualPixelsPerInch;
 
-  TextDragEnd = std::make_unique<TTextDragEnd>();
+  TextFieldFixes = std::make_unique<TTextFieldFixes>();
   zelDebugMsgCollector = new TzelDebugMsgCollector;
   zelFontManager = new TzelFontManager;
   zelFontManager->Init();
@@ -44,7 +44,7 @@ void StopCommon() {
   delete std::exchange(zelDebugMsgCollector, nullptr);
   TPrintersProxy::FPrinters.Clear();
   TzelUtils::ComputerCacheInfos = {};
-  TextDragEnd.reset();
+  TextFieldFixes.reset();
 }
 
 }  // namespace orv

@@ -1,12 +1,16 @@
 #include <gmock/gmock.h>
 
 #include <QAbstractFileIconProvider>
+#include <QClipboard>
+#include <QContextMenuEvent>
 #include <QCoreApplication>
 #include <QFileDialog>
 #include <QGroupBox>
 #include <QImage>
+#include <QMimeData>
 #include <QMimeDatabase>
 #include <QPlainTextEdit>
+#include <QPointer>
 #include <QPushButton>
 #include <QTest>
 
@@ -100,7 +104,7 @@ TEST(FileDialog, DoesNotReadTheListedFiles) {
   EXPECT_FALSE(dialog.iconProvider()->icon(file).isNull());
 }
 
-TEST(TextDragEnd, ClicksArriveAfterATextWasDraggedOutOfItsField) {
+TEST(TextFieldFixes, ClicksArriveAfterATextWasDraggedOutOfItsField) {
   QWidget window;
   window.setGeometry(100, 100, 300, 300);  // away from the cursor of the offscreen platform
   QPlainTextEdit field("some text", &window);
@@ -123,6 +127,32 @@ TEST(TextDragEnd, ClicksArriveAfterATextWasDraggedOutOfItsField) {
   QTest::mouseRelease(handle, Qt::LeftButton, {}, {5, 205});
   EXPECT_EQ(clicks, 1);
   EXPECT_EQ(field.textCursor().selectedText(), "some text");
+}
+
+TEST(TextFieldFixes, AnEmptyClipboardCanBePasted) {
+  QPlainTextEdit field("text");
+  field.show();
+  field.activateWindow();
+  ASSERT_TRUE(QTest::qWaitFor([&] { return field.hasFocus(); }));
+  QClipboard& clipboard = *QGuiApplication::clipboard();
+  const auto openMenu = [&] {
+    QContextMenuEvent event(QContextMenuEvent::Keyboard, {}, {});
+    QCoreApplication::sendEvent(field.viewport(), &event);
+    return QPointer(QApplication::activePopupWidget());
+  };
+  clipboard.setText("a ");
+  const QPointer menu = openMenu();
+  ASSERT_TRUE(menu);
+  clipboard.setMimeData(new QMimeData);
+  QTest::keyClick(menu, Qt::Key_P);
+  menu->close();
+  QTest::keyClick(&field, Qt::Key_V, Qt::ControlModifier);
+  EXPECT_EQ(field.toPlainText(), "text");
+
+  clipboard.setText("a ");
+  QTest::keyClick(&field, Qt::Key_V, Qt::ControlModifier);
+  QTest::keyClick(openMenu(), Qt::Key_P);
+  EXPECT_EQ(field.toPlainText(), "a a text");
 }
 
 }  // namespace

@@ -55,10 +55,16 @@ TzelSpinEdit::TzelSpinEdit(const TNumberRange& range, QWidget* parent)
   setCorrectionMode(CorrectToNearestValue);
   lineEdit()->installEventFilter(new TNumberSelector(*this));
   Show(0);
-  connect(this, &QDoubleSpinBox::valueChanged, this, &TzelSpinEdit::Edited);
-  // Qt leaves the mark if the typed text is what the field shows for the new value.
-  connect(this, &QDoubleSpinBox::editingFinished, lineEdit(),
-          [this] { lineEdit()->setModified(false); });
+  connect(this, &QDoubleSpinBox::valueChanged, this, [this](double now) {
+    if (!lineEdit()->isModified()) KeepValue();
+    // Qt also reports Enter in an untouched field.
+    if (std::exchange(FReported, now) != now) emit Edited();
+  });
+  connect(this, &QDoubleSpinBox::editingFinished, this, [this] {
+    KeepValue();
+    // Qt leaves the mark if the typed text is what the field shows for the new value.
+    lineEdit()->setModified(false);
+  });
 }
 
 double TzelSpinEdit::FloatValue() const {
@@ -92,6 +98,11 @@ void TzelSpinEdit::Show(double exact) {
   setRange(FRange.Min / unit, FRange.Max / unit);
   FExact = std::isnan(exact) ? FRange.Min : std::clamp(exact, FRange.Min, FRange.Max);
   setValue(FExact / unit);
+  FReported = FShown = value();
+}
+
+void TzelSpinEdit::KeepValue() {
+  FExact = FloatValue();
   FShown = value();
 }
 
@@ -102,6 +113,15 @@ QValidator::State TzelSpinEdit::validate(QString& text, int& position) const {
   for (qsizetype i = 0; i < end; ++i)
     if (text[i] == u'.' || text[i] == u',') text[i] = locale().decimalPoint().front();
   return QDoubleSpinBox::validate(text, position);
+}
+
+void TzelSpinEdit::fixup(QString& text) const {
+  const bool isNumber =
+      std::ranges::any_of(text, [](QChar character) { return character.isDigit(); });
+  // Qt would take the smallest number for an emptied field. value() may be a part of the deleted
+  // number, because it follows each key.
+  if (!isNumber) text = textFromValue(FShown) + suffix();
+  QDoubleSpinBox::fixup(text);
 }
 
 }  // namespace orv

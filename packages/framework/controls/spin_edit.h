@@ -34,6 +34,8 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelSpinEdit : public QDoubleSpinBox {
   void ShowAsLength(bool inInches);
 
   QValidator::State validate(QString& text, int& position) const override;
+  // A field without any digit, such as an emptied one, gets its previous number back.
+  void fixup(QString& text) const override;
 
  signals:
   // The user has changed the value. SetFloatValue does not emit this.
@@ -41,11 +43,13 @@ class ZELCOREPLUGINFRAMEWORK_EXPORT TzelSpinEdit : public QDoubleSpinBox {
 
  private:
   void Show(double value);
+  void KeepValue();
 
   TNumberRange FRange;
   bool FInInches = false;
-  double FExact = 0;
-  double FShown = 0;  // how the field rounded FExact
+  double FExact = 0;     // the value before the user began to type
+  double FShown = 0;     // how the field rounded it
+  double FReported = 0;  // value() at the last Edited signal
 };
 
 }  // namespace orv

@@ -128,7 +128,7 @@ TEST_P(EveryWindow, FitsASmallScreenAndCutsNoText) {
             });
   ASSERT_TRUE(Frame().Document().SaveAs(PathOf("Label.zel")));
   label.WidgetList().GetCounterList().front()->SetCurrentValue(7);
-  Visit("close", [&] { AskToSave(*Host, Frame().Document(), true); });
+  Visit("close", [&] { AskToSave(*Host, Frame().Document(), {&Frame().Document()}); });
 }
 
 INSTANTIATE_TEST_SUITE_P(In, EveryWindow, ::testing::Values("en_US", "de_DE"));

@@ -100,12 +100,19 @@ TEST_F(DesignerTest, ClosingAfterAPrintWarnsOfNumbersThatWouldComeAgain) {
   label.PrepareForPrinting(-1);
   label.ComputeNextValue(-1, 1, 3, 0);
   label.AfterPrinting();
-  Answers.Add([](QDialog& question) {
-    EXPECT_TRUE(std::ranges::any_of(question.findChildren<QLabel*>(), [](const QLabel* label) {
-      return label->text().contains("the old numbers again");
-    }));
-  });
+  const auto expectWarning = [this](const char* text) {
+    Answers.Add([text](QDialog& question) {
+      EXPECT_TRUE(std::ranges::any_of(
+          question.findChildren<QLabel*>(),
+          [text](const QLabel* label) { return label->text().contains(text); }));
+    });
+  };
+  expectWarning("the old numbers again");
   emit Tabs().tabCloseRequested(1);
+
+  NewLabel();
+  expectWarning("without saving, these labels print their old numbers again:\nlabel.zel");
+  EXPECT_FALSE(Host->close());
   EXPECT_EQ(Answers.Cancelled, 0);
 }
 

@@ -9,6 +9,12 @@ class TzelDocument;
 
 enum class TCloseAnswer { Cancel, Yes, No, NoToAll };
 
-TCloseAnswer AskToSave(QWidget& parent, TzelDocument& document, bool offersNoToAll);
+// Returns whether closing the label would lose changes that can still be saved.
+bool HasChangesToSave(const TzelDocument& document);
+
+// Asks about a label. `others` are those that "No to All" closes too; without them, it is not
+// offered.
+TCloseAnswer AskToSave(QWidget& parent, TzelDocument& document,
+                       const std::vector<TzelDocument*>& others = {});
 
 }  // namespace orv

@@ -44,13 +44,14 @@ bool TfrmDesMain::MayClose(TframeDesigner& frame, bool* noToAll) {
 
 bool TfrmDesMain::AskAndSave(TframeDesigner& frame, bool* noToAll) {
   TzelDocument& document = frame.Document();
-  if (!document.IsModified() || (noToAll && *noToAll)) return true;
-  // A sample may be read-only too, but can be saved under another name.
-  if (document.IsReadOnly() && !document.IsSample()) return true;
+  if (!HasChangesToSave(document) || (noToAll && *noToAll)) return true;
   ActivateDocument(document);
   BringToFront();
   const QPointer guard(&document);
-  const TCloseAnswer answer = AskToSave(*this, document, noToAll && TabOf(frame) > 1);
+  std::vector<TzelDocument*> others;
+  for (int tab = noToAll ? TabOf(frame) - 1 : 0; tab > 0; --tab)
+    others.push_back(&FrameAt(tab)->Document());
+  const TCloseAnswer answer = AskToSave(*this, document, others);
   if (answer == TCloseAnswer::NoToAll) *noToAll = true;
   if (answer != TCloseAnswer::Yes || !guard) return answer != TCloseAnswer::Cancel;
   return document.NeedsNewName() ? ZelHostApp().SaveAs(document) : document.Save();

@@ -1,5 +1,6 @@
 #include "plugins/tools/symbology_wizard/printed_items.h"
 
+#include "base/scope_guard.h"
 #include "common/text/translate.h"
 #include "model/devices/list/devices.h"
 #include "model/devices/printer/direct_printer.h"
@@ -21,7 +22,9 @@ QString PrintedLine(TzelBCConstruction& items, TzelObjectsDB* label,
   const std::vector<TzelCounter*> counters = label->WidgetList().GetList<TzelCounter>(isShown);
   if (counters.empty()) return {};
 
-  // The barcode itself must not change.
+  // Neither the label nor the barcode itself must change.
+  const base::ScopeGuard unmodified(
+      [label, wasModified = label->IsModified()] { label->SetIsModified(wasModified); });
   const TPartNotifyLock lock(items);
   const TPartUpdate update(items);
   const QString shown = text();

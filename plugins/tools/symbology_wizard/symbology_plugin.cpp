@@ -1,6 +1,7 @@
 #include "plugins/tools/symbology_wizard/symbology_plugin.h"
 
 #include "common/text/translate.h"
+#include "model/document/objects_db.h"
 #include "model/objects/barcodes/symbologies/linear.h"
 #include "model/objects/barcodes/symbologies/matrix.h"
 #include "model/objects/barcodes/symbologies/retail.h"
@@ -63,17 +64,27 @@ TModalResult TzelSymbologyWizard::StartWizard(TWizardParam param) {
   if (!Attempt(WindowBelow(), [&] { identifiers = IdentifiersFor(*barcode); }))
     return TModalResult::mrCancel;
 
+  // Neither opening the window nor restoring the barcode counts as a change of the label.
+  TzelObjectsDB* const label = ActiveLabel();
+  const auto isModified = [label] { return label && label->IsModified(); };
+  const auto setIsModified = [label](bool value) {
+    if (label) label->SetIsModified(value);
+  };
+  const bool wasModified = isModified();
+
   TzelBCConstruction& items = barcode->GetBCConstruction();
   TzelBCConstruction itemsBefore(static_cast<TZWDeShapeBase*>(barcode));
   itemsBefore.Assign(items);
   const QString textBefore = barcode->GetText();
 
-  TfrmSymbologyWizard window(WindowBelow(), *barcode, ActiveLabel(), std::move(identifiers),
-                             FQRChoices);
+  TfrmSymbologyWizard window(WindowBelow(), *barcode, label, std::move(identifiers), FQRChoices);
+  setIsModified(wasModified);
   const TModalResult result = ShowModal(window);
   if (result != TModalResult::mrOk) {
+    const bool isEdited = isModified();
     items.Assign(itemsBefore);
     barcode->SetText(textBefore);
+    setIsModified(isEdited);
   }
   return result;
 }

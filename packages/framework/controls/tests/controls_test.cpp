@@ -2,6 +2,7 @@
 
 #include <QAbstractItemView>
 #include <QLabel>
+#include <QLineEdit>
 #include <QTest>
 
 #include "common/testing/print_qt.h"
@@ -34,6 +35,34 @@ TEST(SpinEdit, TakesEitherDecimalSignInEveryLocale) {
       QTest::keyClicks(&spin, typed);
       EXPECT_DOUBLE_EQ(spin.FloatValue(), 38.1) << typed;
     }
+  }
+}
+
+TEST(SpinEdit, KeepsItsNumberUntilAnotherIsTyped) {
+  for (const char* const typed : {"", "-", ",", "-."}) {
+    TzelSpinEdit spin({-100, 300, 2});
+    spin.ShowAsLength(false);
+    spin.SetFloatValue(3.456);
+    QObject::connect(&spin, &TzelSpinEdit::Edited, [&] { ADD_FAILURE() << typed; });
+    QTest::keyClick(&spin, Qt::Key_Return);
+    spin.findChild<QLineEdit*>()->selectAll();  // with the unit
+    QTest::keyClick(&spin, Qt::Key_Delete);
+    QTest::keyClicks(&spin, typed);
+    QTest::keyClick(&spin, Qt::Key_Return);
+    EXPECT_EQ(spin.FloatValue(), 3.456) << typed;
+    EXPECT_EQ(spin.text(), QLocale().toString(3.46) + " mm") << typed;
+  }
+}
+
+TEST(SpinEdit, KeepsItsNumberWhenItIsDeletedDigitByDigit) {
+  TzelSpinEdit spin({0.1, 300, 2});
+  spin.SetFloatValue(12.456);
+  for (const double kept : {12.456, 13.46}) {
+    spin.findChild<QLineEdit*>()->end(false);
+    for (int key = 0; key < 5; ++key) QTest::keyClick(&spin, Qt::Key_Backspace);
+    QTest::keyClick(&spin, Qt::Key_Return);
+    EXPECT_EQ(spin.FloatValue(), kept);
+    QTest::keyClick(&spin, Qt::Key_Up);
   }
 }
 

@@ -73,8 +73,10 @@ class AllFields : public PropertiesTest,
 
 TEST_P(AllFields, UntouchedOKAndCancelChangeNothing) {
   const QString before = Xml();
+  Document.SetIsModified(false);
   EXPECT_TRUE(Edit(*Object, [] {}).IsOK());
   EXPECT_EQ(Xml(), before);
+  EXPECT_FALSE(Document.IsModified());
   const auto changeAll = [&] {
     for (TFormField* const field : Dialog->Fields())
       if (field->Control().isEnabled()) Change(*field);

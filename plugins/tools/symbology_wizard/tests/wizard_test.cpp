@@ -64,6 +64,13 @@ class SymbologyWizard : public WizardTest<TzelSymbologyWizard> {
     datasource.SetSQLText(query);
     return datasource;
   }
+  TModalResult Run(TzelBarcode* barcode, const std::function<void(QDialog&)>& use) {
+    Label().SetIsModified(false);
+    return WizardTest::Run(barcode, [&](QDialog& window) {
+      EXPECT_FALSE(Label().IsModified()) << "The wizard has only been opened";
+      use(window);
+    });
+  }
   void Confirm(TzelBarcode& barcode, const std::function<void(QDialog&)>& use) {
     Run(&barcode, [&](QDialog& window) {
       use(window);
@@ -259,12 +266,15 @@ TEST_F(SymbologyWizard, TellsTheZerosThatPrintersPutInFrontOfACounter) {
       lines += label->text().section("list write: ", 1);
     return lines.join(QString());
   };
-  Run(&AddBarcode<TzelBC_QR>(), [&](QDialog& window) {
+  auto& card = AddBarcode<TzelBC_QR>();
+  Confirm(card, [&](QDialog& window) {
     Choose(window, "Select data type", "URL");
     LinkField(window, 0, "Joined (a/1000)");
     EXPECT_EQ(told(window), "a/001000");
     LookAt("qr-zeros", window);
   });
+  Run(&card, [&](QDialog& window) { EXPECT_EQ(told(window), "a/001000"); });
+  EXPECT_FALSE(Label().IsModified());
   Run(&AddBarcode<TzelBC_EAN128>(), [&](QDialog& window) {
     AddItem(window, "(20)");
     Click(window, "Datasource");

@@ -14,6 +14,9 @@ TMemoView::TMemoView(QWidget* parent) : QAbstractScrollArea(parent) {
   setFont(fixed);
   MeasureCell();
   viewport()->setCursor(Qt::IBeamCursor);
+  // The width of the visible rows decides how far this bar goes. If it could disappear, it would do
+  // so and come back for ever while the only long line is in the row that it covers.
+  setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOn);
   FLines.OnChange = [this] {
     FAnchor.reset();
     if (FUpdateLock == 0) UpdateEditorSize();

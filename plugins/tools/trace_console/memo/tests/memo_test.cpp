@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <QClipboard>
+#include <QScrollBar>
 #include <QTest>
 #include <random>
 
@@ -119,6 +120,23 @@ TEST_F(MemoTest, TheViewFollowsKeysAndADragBelowIt) {
   ASSERT_TRUE(QTest::qWaitFor([&] { return Memo.VisibleCells().top() > page; }));
   QTest::mouseRelease(Memo.viewport(), Qt::LeftButton);
   EXPECT_EQ(Memo.GetSelText().count(u'\n'), Memo.VisibleCells().bottom() + 1);
+}
+
+// The scroll bars take room from the rows and columns, and so from each other.
+TEST_F(MemoTest, TheScrollBarsSettleAtEverySize) {
+  const QSize cell = Memo.CellSize();
+  Memo.RightMargin = 10;
+  Set("1\n2\n3\n4\n" + QString(20, u'5'));
+  for (const int width : {12 * cell.width(), 22 * cell.width()}) {
+    for (int height = 2 * cell.height(); height < 8 * cell.height(); ++height) {
+      Memo.resize(width, height);
+      QApplication::processEvents();
+      const QRect shown = Memo.VisibleCells();
+      const int columns = shown.bottom() >= 4 ? 20 : 10;
+      EXPECT_EQ(Memo.horizontalScrollBar()->maximum(), std::max(columns - shown.width(), 0));
+      EXPECT_EQ(Memo.verticalScrollBar()->maximum(), std::max(5 - shown.height(), 0));
+    }
+  }
 }
 
 TEST_F(MemoTest, NoRunOfCommandsBreaksIt) {
