@@ -289,10 +289,11 @@ QByteArray CrossingPath() {
 }
 
 // Bars as in an engraving, all in one path.
-QByteArray UprightBars(int count) {
+QByteArray UprightBars() {
+  constexpr int kCount = 4000;
   QByteArray path = "<path d='";
-  for (int i = 0; i < count; ++i)
-    path += 'M' + QByteArray::number(20.0 * i / count) + " 0v10h.005v-10z";
+  for (int i = 0; i < kCount; ++i)
+    path += 'M' + QByteArray::number(20.0 * i / kCount) + " 0v10h.005v-10z";
   return path + "'/>";
 }
 
@@ -301,7 +302,7 @@ TEST(SvgDrawings, OfDenseButQuickLinesAreNotTooComplex) {
     return "<path fill='none' stroke='#f00' d='" + line.repeated(count) + "' ";
   };
   for (const QByteArray& content :
-       {UprightBars(1500), lines("M0 0 L20 10 ", 5000) + "stroke-width='1'/>",
+       {UprightBars(), lines("M0 0 L20 10 ", 5000) + "stroke-width='1'/>",
         lines("M0 0 L10 5 L20 10 ", 2000) + "stroke-width='.01' stroke-linecap='round'/>",
         lines("M0 0 L20 10", 1) + "stroke-dasharray='0,0'/>"})
     EXPECT_NO_THROW(TZWDeUtils::LoadFromStream("a.svg", Svg(content)))
