@@ -2,7 +2,8 @@
 // - A progressive JPEG refines the picture in several scans, usually ten, but can have thousands.
 // - Qt walks through all texts and profiles of a JPEG to add another one.
 // - The packed texts and profiles of a PNG, also of one in an icon, can fill gigabytes.
-// - An MNG can contain an endless loop.
+// - An MNG can contain an endless loop. It is always too much work, because the program does not
+//   offer this format. Such a file only gets here under another name.
 #pragma once
 
 #include <QByteArrayView>

@@ -9,16 +9,17 @@ namespace {
 // Measured with Qt 6.4.
 constexpr double kSecondsPerEdge = 3e-9;
 constexpr double kSecondsPerStep = 7e-9;
-constexpr double kSecondsPerKnownDot = 2e-9;
+constexpr double kSecondsPerKnownDot = 1e-9;
 
 // The arguments of `max` are in the order that turns NaN into 0.
 double Limited(double coordinate) {
   return std::min<double>(std::max<double>(0, coordinate), TFillingTime::kSide);
 }
 
-constexpr double kFarthest = (1 << 23) - 1;
-
+// Qt cuts off edges that lead farther. It walks along all others, even where they cannot be seen.
+// NaN fails these comparisons, so it counts as far.
 bool IsNear(QPointF point) {
+  constexpr double kFarthest = (1 << 23) - 1;
   return std::abs(point.x()) <= kFarthest && std::abs(point.y()) <= kFarthest;
 }
 
@@ -28,16 +29,9 @@ QPointF TFillingTime::Inside(QPointF point) {
   return {Limited(point.x()), Limited(point.y())};
 }
 
-// Qt cuts off what a larger area has outside of the picture. In others, it walks along all edges,
-// even where they cannot be seen.
-void TFillingTime::Begin(const QRectF& bounds) {
-  FArea.IsCut = !IsNear(bounds.topLeft()) || !IsNear(bounds.bottomRight()) ||
-                bounds.width() > kFarthest || bounds.height() > kFarthest;
-}
-
 void TFillingTime::AddEdge(QPointF a, QPointF b, double count) {
   FArea.Edges += count;
-  if (FArea.IsCut || !IsNear(a) || !IsNear(b)) {
+  if (!IsNear(a) || !IsNear(b)) {
     a = Inside(a);
     b = Inside(b);
   }
@@ -46,6 +40,7 @@ void TFillingTime::AddEdge(QPointF a, QPointF b, double count) {
 
   const int first = static_cast<int>(a.y()), last = static_cast<int>(b.y());
   const int rows = last - first + 1;
+  // Upright edges need no walk, and those beside the picture have no dots in it.
   const double steps = a.x() == b.x() ? 0 : rows + std::abs(b.x() - a.x());
   const auto [left, right] = std::minmax({Limited(a.x()), Limited(b.x())});
   const bool isBeside = left == right && left != a.x();
@@ -63,17 +58,19 @@ void TFillingTime::AddEdge(QPointF a, QPointF b, double count) {
 }
 
 double TFillingTime::TakeSeconds() {
+  // A band ends when it has so many dots or rows.
   constexpr double kDotsPerBand = 114, kRowsPerBand = 42;
   double bands = 1, steps = FArea.Steps, knownDots = 0;
   TRow row;
   for (int y = FArea.Top; y < FArea.Bottom; ++y) {
     row.Steps += FRows[y].Steps;
     row.Dots += FRows[y].Dots;
+    // Edges that touch the same dot share it.
     const double known = std::min(row.Dots, FArea.Right - FArea.Left + 1);
-    const double share = std::clamp(known / kDotsPerBand, 1 / kRowsPerBand, 1.0);
-    bands += share;
-    steps += row.Steps * share;
-    knownDots += row.Dots * known / 2;
+    const double bandsPerRow = std::clamp(known / kDotsPerBand, 1 / kRowsPerBand, 1.0);
+    bands += bandsPerRow;
+    steps += row.Steps * bandsPerRow;
+    knownDots += row.Dots * known;
     FRows[y] = {};
   }
   FRows[FArea.Bottom] = {};

@@ -1,7 +1,7 @@
 // Estimates how long Qt needs to fill an area of a picture, from the edges of that area.
 #pragma once
 
-#include <QRectF>
+#include <QPointF>
 #include <vector>
 
 namespace orv {
@@ -15,11 +15,9 @@ class TFillingTime {
  public:
   static constexpr int kSide = 1000;  // The picture has so many rows and columns.
 
-  // Begins with an area that has these bounds.
-  void Begin(const QRectF& bounds);
-  // Adds an edge, or several at about the same place. The coordinates count dots.
+  // Adds an edge of the area, or several at about the same place. The coordinates count dots.
   void AddEdge(QPointF a, QPointF b, double count = 1);
-  // Returns the time to fill the area.
+  // Returns the time to fill the area. The next edge begins another one.
   double TakeSeconds();
 
   // Returns the nearest point of the picture.
@@ -32,7 +30,6 @@ class TFillingTime {
     double Dots = 0;   // in this row
   };
   struct TArea {
-    bool IsCut = false;
     double Edges = 0;
     double Steps = 0;
     // The part of the picture that the edges reach.

@@ -154,8 +154,8 @@ class TOutline {
     return count;
   }
 
-  // Adds the edges between the last line and the next one, whose outline is at `next`. Those on the
-  // outer side can meet far away, in a spike.
+  // Adds the outer edges between the last line and the next one, whose outline is at `next`. They
+  // can meet far away, in a spike.
   void AddCorner(QPointF next) {
     // Within a curve, there is hardly a corner.
     constexpr double kStraight = 0.9;
@@ -168,8 +168,6 @@ class TOutline {
     const QPointF tip = FLast + ahead / length * ReachOf(FWidth * FWidth / 2 / length);
     AddEdge(FLast + from, tip);
     AddEdge(tip, FLast + to);
-    AddEdge(FLast - from, FLast);
-    AddEdge(FLast, FLast - to);
   }
 
   // Returns how far the outline reaches from a corner whose edges would meet at this distance.
@@ -255,7 +253,6 @@ class TTimeEngine : public QPaintEngine {
     if (brush.style() == Qt::NoBrush || Time.Seconds > Time.kMostSeconds) return;
     const QTransform toDevice = painter()->combinedTransform();
     const QRectF bounds = toDevice.mapRect(path.controlPointRect());
-    FFilling.Begin(bounds);
     QPointF start, last;
     const auto lineTo = [&](QPointF to) { FFilling.AddEdge(std::exchange(last, to), to); };
     const auto moveTo = [&](QPointF to) {
@@ -271,7 +268,6 @@ class TTimeEngine : public QPaintEngine {
     const QPen& pen = painter()->pen();
     if (pen.style() == Qt::NoPen || Time.Seconds > Time.kMostSeconds) return;
     const QTransform toDevice = painter()->combinedTransform();
-    FFilling.Begin(toDevice.mapRect(path.controlPointRect()));
     // The width of a cosmetic pen counts dots, so Qt transforms the path before it draws the line.
     const bool isCosmetic = pen.isCosmetic();
     TOutline outline(pen, isCosmetic ? QTransform() : toDevice, FFilling);
