@@ -9,6 +9,7 @@
 #include "base/text.h"
 #include "common/text/translate.h"
 #include "container/engine/label/label_file.h"
+#include "drawing/pictures/formats/decoding_work.h"
 #include "drawing/pictures/formats/img_codec.h"
 #include "drawing/pictures/formats/svg_file.h"
 
@@ -55,7 +56,8 @@ std::optional<TFilePreview> ReadDocument(const QString& path) {
   const auto document = TzelSFS::OpenReadZelFile(HostPathOf(path));
   if (!document) return {};
   TFilePreview preview{.Description = ReadDescription(*document)};
-  if (const auto png = TzelSFS::GetPreviewPicture(*document))
+  const auto png = TzelSFS::GetPreviewPicture(*document);
+  if (png && DecodingWork(*png) <= kMostDecodingWork)
     preview.Picture = QImage::fromData(QByteArrayView(*png), "PNG");
   return preview;
 }

@@ -47,12 +47,6 @@ int LineCount(const TzelText& text) {
   return std::max(text.GetNbLines(), 1);
 }
 
-// Returns whether the text has a mask such as "000-000". The printer can only format numbers.
-bool HasEditMask(const TzelText& text) {
-  const TzelMask& mask = text.GetMask();
-  return mask.IsMasked() && mask.Digits() == 0 && mask.DigitsAfterComma() == 0;
-}
-
 // Returns whether the text's letters are white with an edge in another colour.
 bool HasWhiteMiddles(const TzelText& text) {
   return !text.Negative() && IsWhite(text.Brush().GetColor()) && !IsWhite(InkColor(text));
@@ -122,7 +116,8 @@ bool TQTextField::NeedsToBeGraphic(TzelText& text) {
   // The printer prints characters in their stored order.
   if (TzelTextHelper::IsReordered(text.GetCompleteText()) && FHelper.Knows(text.DataLink()))
     return true;
-  if (HasEditMask(text) && FHelper.Origins.Has(text.DataLink(), TOrigin::Counter) &&
+  // The printer can only format numbers.
+  if (text.GetMask().IsEditMask() && FHelper.Origins.Has(text.DataLink(), TOrigin::Counter) &&
       FHelper.Knows(text.DataLink()))
     return true;
   // With several lines, each would get its own box, with gaps in between.

@@ -16,6 +16,7 @@
 #include "common/ui/dialog_filter.h"
 #include "common/ui/file_dialog.h"
 #include "container/engine/label/label_file.h"
+#include "drawing/pictures/formats/image_file.h"
 #include "packages/framework/interfaces/filter_interfaces.h"
 
 namespace orv {
@@ -36,7 +37,7 @@ QImage PreviewOf(const QString& fileName) {
   try {
     const auto file = TzelSFS::OpenReadZelFile(HostPath(fileName));
     const auto bytes = file ? TzelSFS::GetPreviewPicture(*file) : std::nullopt;
-    if (bytes) picture.loadFromData(QByteArray::fromStdString(*bytes), "PNG");
+    if (bytes) picture = ReadImageFile(QByteArray::fromStdString(*bytes))->Image;
   } catch (const std::exception&) {
     // The user will see the error when opening the file.
   }

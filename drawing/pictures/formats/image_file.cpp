@@ -8,8 +8,8 @@
 
 #include "common/text/translate.h"
 #include "common/threads/waiter.h"
+#include "drawing/pictures/formats/decoding_work.h"
 #include "drawing/pictures/formats/graphic.h"
-#include "drawing/pictures/formats/jpeg_scans.h"
 #include "drawing/pictures/formats/pcx_reader.h"
 #include "drawing/pictures/formats/svg_file.h"
 #include "drawing/pictures/formats/tga_reader.h"
@@ -24,9 +24,14 @@ QByteArray CheckedSvg(const QByteArray& content) {
   return svg.Text;
 }
 
+[[noreturn]] void ThrowTooLarge() {
+  throw EInvalidGraphic(Tr("The picture is too large"));
+}
+
 TImageFile Decode(const QByteArray& content) {
   if (IsPcx(content)) return {ReadPcx(content), "pcx"};
   if (IsTga(content)) return {ReadTga(content), "tga"};
+  if (DecodingWork(content) > kMostDecodingWork) ThrowTooLarge();
   QBuffer buffer;
   buffer.setData(IsSvg(content) ? CheckedSvg(content) : content);
   buffer.open(QIODevice::ReadOnly);
@@ -41,10 +46,8 @@ TImageFile Decode(const QByteArray& content) {
   // Checks the size before Qt reads the picture, because Qt would only report that it cannot read
   // the data.
   constexpr int64_t kPixelsPerMegabyte = 1024 * 1024 / 4;
-  if (int64_t{size.width()} * size.height() >
-          QImageReader::allocationLimit() * kPixelsPerMegabyte ||
-      ScannedPixels(content, size) > kMostScannedPixels)
-    throw EInvalidGraphic(Tr("The picture is too large"));
+  if (int64_t{size.width()} * size.height() > QImageReader::allocationLimit() * kPixelsPerMegabyte)
+    ThrowTooLarge();
   const QImage image = reader.read();
   if (image.isNull()) throw EInvalidGraphic(reader.errorString());
   return {image, format};

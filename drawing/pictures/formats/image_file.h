@@ -6,6 +6,8 @@
 #include <QImage>
 #include <memory>
 
+#include "orvdrawengr_export.h"
+
 namespace orv {
 
 struct TImageFile {
@@ -16,6 +18,6 @@ struct TImageFile {
 // Decodes a picture file, whose format is detected from its content. Throws EInvalidGraphic. Any
 // thread may call it. On the user-interface thread, a worker decodes large files while the user
 // sees what takes so long.
-std::shared_ptr<const TImageFile> ReadImageFile(const QByteArray& content);
+ORVDRAWENGR_EXPORT std::shared_ptr<const TImageFile> ReadImageFile(const QByteArray& content);
 
 }  // namespace orv

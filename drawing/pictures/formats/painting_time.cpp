@@ -4,33 +4,33 @@
 #include <QPaintEngine>
 #include <QPainter>
 #include <QPainterPath>
-#include <numeric>
+#include <cmath>
+#include <limits>
+#include <span>
+
+#include "drawing/pictures/formats/filling_time.h"
 
 namespace orv {
 namespace {
 
-constexpr int kSide = 1000;
+constexpr int kSide = TFillingTime::kSide;
 
-// Measured with Qt 6.4. Most drawings are painted faster than these constants tell, hardly any is
-// three times slower.
-constexpr double kSecondsPerEdge = 3e-9;  // for each band, see TEdges
-constexpr double kSecondsPerEdgeDot = 7e-9;
+// Measured with Qt 6.4, like those of TFillingTime. Most drawings are painted faster than these
+// constants tell, hardly any is three times slower.
+constexpr double kSecondsPerOpaqueDot = 1e-9;
+constexpr double kSecondsPerBlendedDot = 6e-9;
+constexpr double kSecondsPerImageDot = 20e-9;
 constexpr double kSecondsPerThinDot = 30e-9;
-constexpr double kSecondsPerFilledDot = 1e-9;
-constexpr double kSecondsPerImageDot = 10e-9;
-constexpr double kSecondsPerDash = 2e-6;
+constexpr double kSecondsPerRowOfLine = 50e-9;
+constexpr double kSecondsPerDash = 500e-9;
 
-// The arguments of `max` are in the order that turns NaN into 0.
-double OnDevice(double coordinate) {
-  return std::min<double>(std::max<double>(0, coordinate), kSide);
-}
-
-QPointF OnDevice(QPointF point) {
-  return {OnDevice(point.x()), OnDevice(point.y())};
+double LengthOf(QPointF vector) {
+  return std::sqrt(QPointF::dotProduct(vector, vector));
 }
 
 double DotsOf(const QRectF& box) {
-  const QPointF size = OnDevice(box.bottomRight()) - OnDevice(box.topLeft());
+  const QPointF size =
+      TFillingTime::Inside(box.bottomRight()) - TFillingTime::Inside(box.topLeft());
   return size.x() * size.y();
 }
 
@@ -49,83 +49,145 @@ bool IsSeparateLines(const QPainterPath& path) {
   return true;
 }
 
-// The edges of a path. Qt's rasterizer has memory for few dots of them, so it paints a path in
-// bands: the more edges cross a row, the fewer rows has a band. Each band costs a look at all
-// edges, and a walk along the whole length of those that cross it.
-class TEdges {
- public:
-  TEdges(const QPainterPath& path, const QTransform& toDevice, bool isClosed) {
-    QPointF start;
-    for (int i = 0; i < path.elementCount(); ++i) {
-      const QPointF point = toDevice.map(path.elementAt(i));
-      if (path.elementAt(i).isMoveTo()) {
-        if (isClosed) AddLine(start);
-        start = FLast = point;
-      } else if (path.elementAt(i).isCurveTo()) {
-        AddCurve(point, toDevice.map(path.elementAt(i + 1)), toDevice.map(path.elementAt(i + 2)));
-        i += 2;
-      } else {
-        AddLine(point);
+// Whether circles remain circles.
+bool IsUniform(const QTransform& t) {
+  constexpr double kRounding = 1e-9;
+  const double x = t.m11() * t.m11() + t.m12() * t.m12();
+  const double y = t.m21() * t.m21() + t.m22() * t.m22();
+  return std::abs(x - y) <= kRounding * x &&
+         std::abs(t.m11() * t.m21() + t.m12() * t.m22()) <= kRounding * x;
+}
+
+// Whether the gradient's focus lies outside of its circle. Qt paints such an area as an image, and
+// does not tell the engine how it looks.
+bool IsExtended(const QBrush& brush) {
+  if (brush.style() != Qt::RadialGradientPattern) return false;
+  const auto& gradient = static_cast<const QRadialGradient&>(*brush.gradient());
+  const QPointF offset = gradient.focalPoint() - gradient.center();
+  return LengthOf(offset) > gradient.radius();
+}
+
+// Calls the functions with the points of a path, whose curves become four lines each.
+void Walk(const QPainterPath& path, const QTransform& transform, auto moveTo, auto lineTo) {
+  QPointF last;
+  for (int i = 0; i < path.elementCount(); ++i) {
+    const QPointF point = transform.map(path.elementAt(i));
+    if (path.elementAt(i).isMoveTo()) {
+      moveTo(last = point);
+    } else if (path.elementAt(i).isCurveTo()) {
+      const QPointF a = last, c = transform.map(path.elementAt(i + 1));
+      last = transform.map(path.elementAt(i + 2));
+      constexpr int kLines = 4;
+      for (int k = 1; k <= kLines; ++k) {
+        const double t = 1.0 * k / kLines, s = 1 - t;
+        lineTo(s * s * s * a + 3 * s * s * t * point + 3 * s * t * t * c + t * t * t * last);
       }
+      i += 2;
+    } else {
+      lineTo(last = point);
     }
-    if (isClosed) AddLine(start);
+  }
+}
+
+// The outline of a line, which Qt fills if the line is not simple.
+class TOutline {
+ public:
+  // The edges go to `filling`.
+  TOutline(const QPen& pen, const QTransform& toDevice, TFillingTime& filling)
+      : FPen(pen), FToDevice(toDevice), FFilling(filling) {
+    for (const double dash : pen.dashPattern()) FPeriod += std::max<double>(0, dash) * FWidth;
+    FDashesPerPeriod = pen.dashPattern().size() / 2.0;
   }
 
+  // These count dots.
   double Length() const { return FLength; }
+  double Rows() const { return FRows; }  // that all lines cross
+  double Dashes() const { return FDashes; }
 
-  // The time to fill the path, if each of its edges is there `copies` times.
-  double Seconds(int copies) const {
-    constexpr double kDotsPerBand = 114, kRowsPerBand = 42;
-    const int top = FTop, rows = std::max(0, FBottom - FTop);
-    std::vector<double> dots(rows + 1);  // first the differences between the rows
-    for (const TEdge& edge : FEdges) {
-      dots[edge.Top - top] += copies * edge.Dots / (edge.Bottom - edge.Top);
-      dots[edge.Bottom - top] -= copies * edge.Dots / (edge.Bottom - edge.Top);
-    }
-    std::partial_sum(dots.begin(), dots.end(), dots.begin());
-    std::vector<double> bands(rows + 1);  // above each row
-    for (int i = 0; i < rows; ++i)
-      bands[i + 1] = bands[i] + std::clamp(dots[i] / kDotsPerBand, 1 / kRowsPerBand, 1.0);
-    double seconds = static_cast<double>(FEdges.size()) * bands[rows] * kSecondsPerEdge;
-    for (const TEdge& edge : FEdges)
-      seconds +=
-          edge.Dots * (1 + bands[edge.Bottom - top] - bands[edge.Top - top]) * kSecondsPerEdgeDot;
-    return copies * seconds;
+  void MoveTo(QPointF to) {
+    FLast = to;
+    FSide = {};
+  }
+
+  void LineTo(QPointF to) {
+    const QPointF way = to - FLast;
+    const double length = LengthOf(way);
+    if (!(length > 0)) return;
+    const QPointF side = QPointF(-way.y(), way.x()) * (FWidth / 2 / length);
+    FSide.isNull() ? AddEnds(FLast, side, 2) : AddCorner(side);
+    AddEdge(FLast + side, to + side);
+    AddEdge(FLast - side, to - side);
+    const double dashes = AddDashes(way, length, side);
+    const QPointF onDevice =
+        TFillingTime::Inside(FToDevice.map(to)) - TFillingTime::Inside(FToDevice.map(FLast));
+    FLength += LengthOf(onDevice);
+    const double across = FToDevice.map(2 * side).y() - FToDevice.map(QPointF()).y();
+    FRows +=
+        std::abs(onDevice.y()) + (1 + dashes) * (1 + std::min<double>(std::abs(across), kSide));
+    FDashes += dashes;
+    FLast = to;
+    FSide = side;
   }
 
  private:
-  struct TEdge {
-    int Top;
-    int Bottom;  // the row below the last
-    double Dots;
-  };
-
-  void AddLine(QPointF to) {
-    const QPointF a = OnDevice(std::exchange(FLast, to)), b = OnDevice(to);
-    const double width = std::abs(b.x() - a.x());
-    FLength += std::hypot(width, b.y() - a.y());
-    if (a.y() == b.y()) return;  // level edges cost nothing
-    const int top = static_cast<int>(std::min(a.y(), b.y()));
-    const int bottom = static_cast<int>(std::max(a.y(), b.y())) + 1;
-    FEdges.push_back({top, bottom, bottom - top + width});
-    FTop = std::min(FTop, top);
-    FBottom = std::max(FBottom, bottom);
+  void AddEdge(QPointF a, QPointF b, double count = 1) {
+    FFilling.AddEdge(FToDevice.map(a), FToDevice.map(b), count);
   }
 
-  void AddCurve(QPointF b, QPointF c, QPointF d) {
-    constexpr int kLines = 4;
-    const QPointF a = FLast;
-    for (int i = 1; i <= kLines; ++i) {
-      const double t = 1.0 * i / kLines, s = 1 - t;
-      AddLine(s * s * s * a + 3 * s * s * t * b + 3 * s * t * t * c + t * t * t * d);
-    }
+  void AddEnds(QPointF at, QPointF side, double count) {
+    const QPointF cap = FPen.capStyle() == Qt::FlatCap ? QPointF() : QPointF(side.y(), -side.x());
+    AddEdge(at + side + cap, at - side + cap, count);
+    if (cap.isNull()) return;
+    AddEdge(at + side, at + side + cap, count);
+    AddEdge(at - side, at - side + cap, count);
   }
 
-  std::vector<TEdge> FEdges;
-  int FTop = kSide;
-  int FBottom = 0;
-  double FLength = 0;
+  // Returns their number.
+  double AddDashes(QPointF way, double length, QPointF side) {
+    constexpr double kMostPeriods = 10'000;  // Qt draws a line with more as a whole
+    if (FPeriod <= 0 || length / FPeriod > kMostPeriods) return 0;
+    const double count = std::ceil(length / FPeriod * FDashesPerPeriod);
+    constexpr double kMostPlaces = 8;
+    const int places = static_cast<int>(std::min(count, kMostPlaces));
+    for (int i = 0; i < places; ++i)
+      AddEnds(FLast + way * ((i + 0.5) / places), side, 2 * count / places);
+    return count;
+  }
+
+  // Adds the outer edges between the last line and the next one, whose outline is at `next`. They
+  // can meet far away, in a spike.
+  void AddCorner(QPointF next) {
+    // Within a curve, there is hardly a corner.
+    constexpr double kStraight = 0.9;
+    if (QPointF::dotProduct(FSide, next) > kStraight * FWidth * FWidth / 4) return;
+    const bool isLeft = FSide.x() * next.y() - FSide.y() * next.x() > 0;
+    const QPointF from = isLeft ? -FSide : FSide, to = isLeft ? -next : next;
+    QPointF ahead = from + to;
+    if (ahead.isNull()) ahead = {from.y(), -from.x()};  // the next line leads back
+    const double length = LengthOf(ahead);
+    const QPointF tip = FLast + ahead / length * ReachOf(FWidth * FWidth / 2 / length);
+    AddEdge(FLast + from, tip);
+    AddEdge(tip, FLast + to);
+  }
+
+  // Returns how far the outline reaches from a corner whose edges would meet at this distance.
+  double ReachOf(double spike) const {
+    const double longest = FWidth * FPen.miterLimit();
+    if (FPen.joinStyle() == Qt::MiterJoin) return std::min(spike, longest);
+    return FPen.joinStyle() == Qt::SvgMiterJoin && spike <= longest ? spike : FWidth / 2;
+  }
+
+  const QPen& FPen;
+  const QTransform FToDevice;
+  TFillingTime& FFilling;
+  const double FWidth = FPen.widthF() > 0 ? FPen.widthF() : 1;
+  double FPeriod = 0;
+  double FDashesPerPeriod = 0;
   QPointF FLast;
+  QPointF FSide;  // from the last line to its outline
+  double FLength = 0;
+  double FRows = 0;
+  double FDashes = 0;
 };
 
 class TTimeEngine : public QPaintEngine {
@@ -137,25 +199,35 @@ class TTimeEngine : public QPaintEngine {
 
   bool begin(QPaintDevice*) override { return true; }
   bool end() override { return true; }
-  void updateState(const QPaintEngineState&) override {}
   Type type() const override { return User; }
 
-  void drawPath(const QPainterPath& path) override {
-    Time.HasCutPath = Time.HasCutPath || IsCut(path);
-    if (Time.Seconds > Time.kMostSeconds) return;
-    const QTransform toDevice = painter()->combinedTransform();
-    if (painter()->brush().style() != Qt::NoBrush) {
-      Time.Seconds += TEdges(path, toDevice, true).Seconds(1) +
-                      DotsOf(toDevice.mapRect(path.controlPointRect())) * kSecondsPerFilledDot;
-    }
-    if (painter()->pen().style() != Qt::NoPen)
-      Time.Seconds += SecondsOfLine(path, painter()->pen(), toDevice);
+  void updateState(const QPaintEngineState& state) override {
+    if (!IsExtended(state.brush()) && !IsExtended(state.pen().brush())) return;
+    Time.Seconds = std::numeric_limits<double>::infinity();
+    Time.NeedsOtherRenderer = true;
   }
 
-  void drawPolygon(const QPointF* points, int count, PolygonDrawMode) override {
+  void drawPath(const QPainterPath& path) override {
+    Fill(path);
+    Stroke(path);
+  }
+
+  using QPaintEngine::drawPolygon;
+  void drawPolygon(const QPointF* points, int count, PolygonDrawMode mode) override {
     QPainterPath path;
     path.addPolygon(QPolygonF(QList<QPointF>(points, points + count)));
-    drawPath(path);
+    if (mode != PolylineMode) Fill(path);
+    Stroke(path);
+  }
+
+  using QPaintEngine::drawLines;
+  void drawLines(const QLineF* lines, int count) override {
+    QPainterPath path;
+    for (const QLineF& line : std::span(lines, count)) {
+      path.moveTo(line.p1());
+      path.lineTo(line.p2());
+    }
+    Stroke(path);
   }
 
   void drawImage(const QRectF& target, const QImage&, const QRectF&,
@@ -168,25 +240,64 @@ class TTimeEngine : public QPaintEngine {
   }
 
  private:
-  static double SecondsOfLine(const QPainterPath& path, const QPen& pen,
-                              const QTransform& toDevice) {
-    const TEdges edges(path, toDevice, false);
-    const double scale = pen.isCosmetic() ? 1 : std::sqrt(std::abs(toDevice.determinant()));
-    const double width = OnDevice(pen.widthF() * scale);
-    const double secondsIfThin = edges.Length() * kSecondsPerThinDot;
-    if (pen.isCosmetic() && width <= 1) return secondsIfThin;
-
-    // Qt fills the outline of a line. It fills that of the whole path at once, unless it is simple.
-    double seconds = IsSeparateLines(path) && pen.capStyle() != Qt::RoundCap
-                         ? edges.Length() * (1 + width) * kSecondsPerEdgeDot
-                         : edges.Seconds(2);
-    double period = 0;
-    for (const double dash : pen.dashPattern()) period += std::max<double>(0, dash) * width;
-    if (period > 0) seconds += edges.Length() / period * kSecondsPerDash;
-    // A thin line takes that long only when the drawing is enlarged, which most are not by much.
-    constexpr double kShareIfThin = 0.1;
-    return width <= 1 ? secondsIfThin + seconds * kShareIfThin : seconds;
+  double SecondsPerDot(const QBrush& brush) const {
+    const bool isOpaque = brush.style() == Qt::SolidPattern && brush.isOpaque() &&
+                          painter()->opacity() == 1 &&
+                          painter()->compositionMode() == QPainter::CompositionMode_SourceOver;
+    return isOpaque ? kSecondsPerOpaqueDot : kSecondsPerBlendedDot;
   }
+
+  void Fill(const QPainterPath& path) {
+    Time.NeedsOtherRenderer = Time.NeedsOtherRenderer || IsCut(path);
+    const QBrush& brush = painter()->brush();
+    if (brush.style() == Qt::NoBrush || Time.Seconds > Time.kMostSeconds) return;
+    const QTransform toDevice = painter()->combinedTransform();
+    const QRectF bounds = toDevice.mapRect(path.controlPointRect());
+    QPointF start, last;
+    const auto lineTo = [&](QPointF to) { FFilling.AddEdge(std::exchange(last, to), to); };
+    const auto moveTo = [&](QPointF to) {
+      lineTo(start);
+      start = last = to;
+    };
+    Walk(path, toDevice, moveTo, lineTo);
+    lineTo(start);
+    Time.Seconds += FFilling.TakeSeconds() + DotsOf(bounds) * SecondsPerDot(brush);
+  }
+
+  void Stroke(const QPainterPath& path) {
+    const QPen& pen = painter()->pen();
+    if (pen.style() == Qt::NoPen || Time.Seconds > Time.kMostSeconds) return;
+    const QTransform toDevice = painter()->combinedTransform();
+    // The width of a cosmetic pen counts dots, so Qt transforms the path before it draws the line.
+    const bool isCosmetic = pen.isCosmetic();
+    TOutline outline(pen, isCosmetic ? QTransform() : toDevice, FFilling);
+    Walk(
+        path, isCosmetic ? toDevice : QTransform(), [&](QPointF to) { outline.MoveTo(to); },
+        [&](QPointF to) { outline.LineTo(to); });
+    const double secondsOfOutline = FFilling.TakeSeconds();
+    const double width =
+        isCosmetic ? pen.widthF() : pen.widthF() * std::sqrt(std::abs(toDevice.determinant()));
+    const bool isRound = isCosmetic || IsUniform(toDevice);
+    const bool isSimple = isRound && pen.capStyle() != Qt::RoundCap && IsSeparateLines(path);
+    // Simple lines are painted one by one, and other areas at once.
+    const double dots = std::min<double>(outline.Length() * width, kSide * kSide);
+    const double seconds =
+        (isSimple ? outline.Rows() * kSecondsPerRowOfLine : secondsOfOutline) +
+        (isSimple ? outline.Length() * width : dots) * SecondsPerDot(pen.brush()) +
+        outline.Dashes() * kSecondsPerDash;
+    Time.Seconds += isRound && width <= 1
+                        ? outline.Length() * kSecondsPerThinDot + seconds * ShareIfThin(pen, width)
+                        : seconds;
+  }
+
+  // Thin lines are painted faster, but not when the drawing is enlarged, which most are not by
+  // much.
+  static double ShareIfThin(const QPen& pen, double width) {
+    constexpr double kShare = 0.1, kMostEnlarged = 4;
+    return pen.isCosmetic() || width * kMostEnlarged <= 1 ? 0 : kShare;
+  }
+
+  TFillingTime FFilling;
 };
 
 // Tells painters its resolution as an image does, but has no pixels to paint.

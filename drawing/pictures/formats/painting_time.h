@@ -17,8 +17,9 @@ struct TPaintingTime {
 
   // The time for a drawing whose longer side has 1,000 dots. Only the first seconds are estimated.
   double Seconds = 0;
-  // Whether Qt's SVG renderer has left out the end of a path.
-  bool HasCutPath = false;
+  // Whether another renderer has to paint the drawing: Qt's has left out the end of a path, or its
+  // time cannot be estimated.
+  bool NeedsOtherRenderer = false;
 };
 
 // `paint` must paint the drawing from (0, 0) to `size`.

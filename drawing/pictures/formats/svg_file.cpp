@@ -14,7 +14,7 @@
 
 #include "base/foreign_file.h"
 #include "common/files/host_path.h"
-#include "drawing/pictures/formats/jpeg_scans.h"
+#include "drawing/pictures/formats/decoding_work.h"
 #include "drawing/pictures/formats/svg_work.h"
 #include "drawing/pictures/formats/vector_graphic.h"
 
@@ -104,7 +104,7 @@ void Load(TSvgFile& svg) {
   svg.PaintingTime = EstimatePainting(svg.Size, [&](QPainter& painter) {
     svg.Renderer->render(&painter, {{}, svg.Size});
   });
-  svg.HasEffects = svg.HasEffects || svg.PaintingTime.HasCutPath;
+  svg.HasEffects = svg.HasEffects || svg.PaintingTime.NeedsOtherRenderer;
 }
 
 // Checks a drawing, and counts its work together with that of the drawings in its images.
@@ -211,12 +211,12 @@ class TSvgReader {
       --FImageDepth;
       return CheckImageDrawing(drawing);
     }
+    Count(FDecodingWork, DecodingWork(image), kMostDecodingWork);
     QBuffer buffer;
     buffer.setData(image);
     const QSize size = QImageReader(&buffer).size();
     if (!size.isValid()) return;
     Count(FImageDots, int64_t{size.width()} * size.height(), kMostImageDots);
-    Count(FScannedPixels, ScannedPixels(image, size), kMostScannedPixels);
   }
 
   // Qt's renderer paints a drawing in an image when it reads the drawing around it.
@@ -232,7 +232,7 @@ class TSvgReader {
   int64_t FWork = 0;
   int64_t FImageBytes = 0;
   int64_t FImageDots = 0;
-  int64_t FScannedPixels = 0;
+  int64_t FDecodingWork = 0;
   double FImageSeconds = 0;
 };
 

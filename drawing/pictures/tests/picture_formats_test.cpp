@@ -288,12 +288,21 @@ QByteArray CrossingPath() {
   return path + "'/>";
 }
 
+// Bars as in an engraving, all in one path.
+QByteArray UprightBars() {
+  constexpr int kCount = 4000;
+  QByteArray path = "<path d='";
+  for (int i = 0; i < kCount; ++i)
+    path += 'M' + QByteArray::number(20.0 * i / kCount) + " 0v10h.005v-10z";
+  return path + "'/>";
+}
+
 TEST(SvgDrawings, OfDenseButQuickLinesAreNotTooComplex) {
   const auto lines = [](QByteArray line, int count) {
     return "<path fill='none' stroke='#f00' d='" + line.repeated(count) + "' ";
   };
   for (const QByteArray& content :
-       {lines("M0 0 L20 10 ", 5000) + "stroke-width='1'/>",
+       {UprightBars(), lines("M0 0 L20 10 ", 5000) + "stroke-width='1'/>",
         lines("M0 0 L10 5 L20 10 ", 2000) + "stroke-width='.01' stroke-linecap='round'/>",
         lines("M0 0 L20 10", 1) + "stroke-dasharray='0,0'/>"})
     EXPECT_NO_THROW(TZWDeUtils::LoadFromStream("a.svg", Svg(content)))
@@ -319,6 +328,34 @@ QByteArray LinkedGradients(int count) {
            QByteArray::number(i + 1) + "'/>";
   }
   return all;
+}
+
+// Corners so close together that a thick line consists of spikes.
+QByteArray Spikes() {
+  QByteArray path = "<path stroke='#000' stroke-width='10' fill='none' d='M0 5";
+  for (int i = 0; i < 5000; ++i)
+    path += " L" + QByteArray::number(i % 1000 * 0.02) + (i % 2 == 0 ? " 5" : " 5.06");
+  return path + "'/>";
+}
+
+// A PNG picture whose texts fill 800 MB.
+QByteArray PngOfManyTexts() {
+  QImage image = Sample();
+  image.setText("a", QString(8'000'000, u'a'));
+  QByteArray file = Encoded(image, "png");
+  const qsizetype text = file.indexOf("zTXt"), next = file.indexOf("IDAT");
+  return file.insert(next - 4, file.sliced(text - 4, next - text).repeated(99));
+}
+
+// An animation with a loop that never ends.
+QByteArray EndlessMng() {
+  return QByteArray::fromHex(
+      "8a4d4e470d0a1a0a0000001c4d4844520000000a0000000a0000000000000000000000000000000000000000"
+      "d5637d85000000054c4f4f50017fffffff9e5d86f300000001454e444c0171a21aa9");
+}
+
+QByteArray JpegOfManyTexts() {
+  return Encoded(Sample(), "jpeg").insert(2, QByteArray("\xFF\xFE\0\2", 4).repeated(300'000));
 }
 
 // A progressive JPEG that goes over its picture a thousand times.
@@ -355,6 +392,10 @@ TEST(SvgDrawings, ThatWouldHangOrFillTheMemoryOrEndTheProgramAreRefused) {
       Svg("<path d='M0 0h5' transform='scale(0)' stroke='#000' stroke-dasharray='5'/>" +
           CrossingPath()),
       SvgWithImage("data:image/svg+xml;base64," + Svg(CrossingPath()).toBase64()),
+      SvgWithImage("data:image/png;base64," + PngOfManyTexts().toBase64()),
+      Svg(Spikes()),
+      Svg("<path fill='none' stroke='#000' stroke-width='9' stroke-dasharray='.01' d='" +
+          QByteArray("M0 0 L20 10 L0 9").repeated(20) + "'/>"),
       Svg("<style>" + QByteArray(".a{}").repeated(20'000) + "</style>" +
           QByteArray("<g/>").repeated(60'000)),
       "<!DOCTYPE svg [<!ENTITY a '" + QByteArray(4000, '1') + "'>]>" +
@@ -375,7 +416,8 @@ TEST(SvgDrawings, ThatWouldHangOrFillTheMemoryOrEndTheProgramAreRefused) {
         << svg.left(300).toStdString();
   }
   // LoadFromStream must not leave SVG data to Qt's image readers, which know the format too.
-  for (const QByteArray& file : {device, Svg(CrossingPath()), JpegOfManyScans()})
+  for (const QByteArray& file : {device, Svg(CrossingPath()), JpegOfManyScans(), JpegOfManyTexts(),
+                                 PngOfManyTexts(), EndlessMng()})
     EXPECT_THROW(TZWDeUtils::LoadFromStream("a.png", file), EInvalidGraphic);
 }
 

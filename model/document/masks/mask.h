@@ -27,6 +27,8 @@ class ZELOBJECTSDB_EXPORT TzelMask : public TzelPersistent {
   void SetMask(const QString& value);
   int GetMaskLength() const { return static_cast<int>(GetMask().size()); }
   bool IsMasked() const { return GetMaskLength() > 0; }
+  // Whether a mask such as "000-000" formats the value, and not a number of digits.
+  bool IsEditMask() const { return !FValues.Mask.isEmpty() && !HasNumberFormat(); }
   // The mask with its leading "!", whether literals are kept, and the fill character: "!#99;0;0".
   QString CompleteMask() const;
 

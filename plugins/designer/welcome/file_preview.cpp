@@ -11,6 +11,7 @@
 #include "common/text/translate.h"
 #include "common/threads/waiter.h"
 #include "container/engine/label/label_file.h"
+#include "drawing/pictures/formats/image_file.h"
 #include "drawing/xml/xml_values.h"
 #include "model/document/entries/history.h"
 #include "packages/framework/controls/labels.h"
@@ -91,7 +92,7 @@ TFilePreview::TContent TFilePreview::Read(const QString& fileName) {
     content.IsReadable = true;
     content.History = TzelSFS::GetPreviewInfos(*file).value_or("");
     const std::string picture = TzelSFS::GetPreviewPicture(*file).value_or("");
-    content.Picture = QImage::fromData(QByteArrayView(picture), "PNG");
+    content.Picture = ReadImageFile(QByteArray::fromStdString(picture))->Image;
   } catch (const std::exception&) {
     // If the file is damaged, the preview shows the parts that could be read.
   }

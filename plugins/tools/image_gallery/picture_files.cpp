@@ -7,7 +7,7 @@
 #include "base/safe_file.h"
 #include "common/files/host_path.h"
 #include "common/text/translate.h"
-#include "drawing/pictures/formats/jpeg_scans.h"
+#include "drawing/pictures/formats/decoding_work.h"
 #include "drawing/pictures/formats/picture_formats.h"
 #include "packages/framework/look/icons.h"
 
@@ -20,13 +20,16 @@ QSize Fitted(QSize size, QSize bounds) {
   return size.scaled(bounds, Qt::KeepAspectRatio).expandedTo({1, 1});
 }
 
+bool IsTooMuchWork(const QString& fileName) {
+  return DecodingWork(base::ReadWholeFile(HostPath(fileName))) > kMostDecodingWork;
+}
+
 // Reads a JPEG picture in reduced size, which is much faster than decoding the whole picture.
 std::optional<TScaledPicture> ReadPhotograph(const QString& fileName, QSize bounds) {
   QImageReader reader(fileName);
   if (reader.format() != "jpeg") return {};
+  if (IsTooMuchWork(fileName)) return TScaledPicture();
   const QSize size = reader.size();
-  if (ScannedPixels(base::ReadWholeFile(HostPath(fileName)), size) > kMostScannedPixels)
-    return TScaledPicture{{}, size};
   reader.setScaledSize(Fitted(size, bounds));
   return TScaledPicture{reader.read(), size.expandedTo({0, 0})};
 }
@@ -55,7 +58,8 @@ QSize PictureSize(const QString& fileName) {
   // Raster files contain their size in the header, so they need not be decoded.
   QImageReader reader(fileName);
   const bool isRaster = QByteArrayList{"jpeg", "png", "bmp", "tiff"}.contains(reader.format());
-  return isRaster ? reader.size().expandedTo({0, 0}) : ReadPicture(fileName, {1, 1}).UnscaledSize;
+  if (!isRaster) return ReadPicture(fileName, {1, 1}).UnscaledSize;
+  return IsTooMuchWork(fileName) ? QSize(0, 0) : reader.size().expandedTo({0, 0});
 }
 
 QString FileSizeText(qint64 bytes) {

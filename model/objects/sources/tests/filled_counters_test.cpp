@@ -36,6 +36,9 @@ class FilledCounters : public WidgetTest {
 TEST_F(FilledCounters, ShowTheirZerosOnlyWhereThesePrint) {
   auto& text = Add<TzelText>();
   text.DataLink().SetVariable(&Counter);
+  auto& masked = Add<TzelText>();
+  masked.GetMask().SetMask("00-00");
+  masked.DataLink().SetVariable(&text);
   TzelFormula& joined = Of(text, optConcat, {"", "-1"});
   auto& element = Add<TzelBC_EAN128>();
   TzelBCConstructionItem& batch = element.GetBCConstruction().Add();
@@ -52,6 +55,8 @@ TEST_F(FilledCounters, ShowTheirZerosOnlyWhereThesePrint) {
       {&Counter, "00000008"},
       {&text, "00000008"},
       {&joined, "00000008-1"},
+      {&masked, "00-08"},
+      {&Of(masked, optConcat, {"", "-1"}), "00-08-1"},
       {&Of(Counter, optAddition, {"", 1}), "9"},
       {&Of(Counter, optLeft, {"", 2}), "8"},
       {&Of(text, optRight, {"", 2}), "8"},
