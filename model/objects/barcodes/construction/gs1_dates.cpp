@@ -45,6 +45,12 @@ QDate MonthOf(const QString& text) {
   return {number("y", "y2"), number("m", "m2"), 1};
 }
 
+// Returns whether a value contains a time. Databases and files often store a day as its midnight,
+// so goods would expire a day early. But they can be produced at midnight.
+bool HasTime(const QString& ai, const QVariant& value, QTime time) {
+  return time != QTime(0, 0) || (ai == u"8008" && value.toString().contains(u':'));
+}
+
 }  // namespace
 
 QString GS1DateFormat(const QString& ai) {
@@ -83,12 +89,14 @@ QString GS1DateOf(const QString& ai, const QVariant& value, const TFormatSetting
   const QString pattern = u"yyMMddHHmmss"_s.left(length);
   // Text files and prompts return dates as texts, and some databases return them as numbers.
   const bool isWritten = value.typeId() == QMetaType::QString || IsNumberType(value.metaType());
-  if (!isWritten) return value.toDateTime().toString(pattern);
-  const QString text = value.toString();
+  const QString text = isWritten ? value.toString() : QString();
   if (IsGS1Date(ai, text.trimmed())) return text.trimmed();
   if (const QDate month = MonthOf(text); month.isValid() && length == kDay)
     return month.toString(u"yyMM'00'"_s);
-  return ValueOf(text, QMetaType::fromType<QDateTime>(), format).toDateTime().toString(pattern);
+  const QDateTime moment =
+      (isWritten ? ValueOf(text, QMetaType::fromType<QDateTime>(), format) : value).toDateTime();
+  if (length == kDay || HasTime(ai, value, moment.time())) return moment.toString(pattern);
+  return ai.startsWith(u"432") ? moment.toString(u"yyMMdd'9999'"_s) : QString();
 }
 
 }  // namespace orv

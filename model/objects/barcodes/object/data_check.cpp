@@ -108,8 +108,9 @@ QString MisfitOfItems(TzelBarcode& barcode) {
   const bool isGS1 = items.WizardMode() == TzelBarcodeWizardMode::bcwGS1;
   const bool hasElements = isGS1 || items.WizardMode() == TzelBarcodeWizardMode::bcwFact;
   for (const TzelBCConstructionItem& item : items.All()) {
-    if (hasElements && item.IsLinked() && !FitsElement(item, isGS1))
-      return item.GetAIGS1Formatted() + u' ' + item.GetSourceText();
+    const QString data = item.GetAIGS1Formatted() + u' ' + item.GetSourceText();
+    if (item.LacksTime()) return Tr("%1, without a time").arg(data);
+    if (hasElements && item.IsLinked() && !FitsElement(item, isGS1)) return data;
   }
   return barcode.BarcodePart().Bitmap().IsEmpty() ? barcode.GetText() : QString();
 }
