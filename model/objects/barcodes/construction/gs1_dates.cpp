@@ -45,12 +45,6 @@ QDate MonthOf(const QString& text) {
   return {number("y", "y2"), number("m", "m2"), 1};
 }
 
-// Returns whether a value contains a time. Databases and files often store a day as its midnight,
-// so goods would expire a day early. But they can be produced at midnight.
-bool HasTime(const QString& ai, const QVariant& value, QTime time) {
-  return time != QTime(0, 0) || (ai == u"8008" && value.toString().contains(u':'));
-}
-
 }  // namespace
 
 QString GS1DateFormat(const QString& ai) {
@@ -95,8 +89,11 @@ QString GS1DateOf(const QString& ai, const QVariant& value, const TFormatSetting
     return month.toString(u"yyMM'00'"_s);
   const QDateTime moment =
       (isWritten ? ValueOf(text, QMetaType::fromType<QDateTime>(), format) : value).toDateTime();
-  if (length == kDay || HasTime(ai, value, moment.time())) return moment.toString(pattern);
-  return ai.startsWith(u"432") ? moment.toString(u"yyMMdd'9999'"_s) : QString();
+  // Databases and files often store a day as its midnight, with seconds. Users can type "00:00".
+  const bool isDay = moment.time() == QTime(0, 0) && value.toString().count(u':') != 1;
+  if (!isDay || length != kMinute) return moment.toString(pattern);
+  // A delivery can have any time of the day, but goods would expire at its beginning.
+  return ai == u"7003" ? QString() : moment.toString(u"yyMMdd'9999'"_s);
 }
 
 }  // namespace orv
