@@ -211,8 +211,11 @@ QString CorrectedNumber(const TzelBarcode& barcode) {
     if (barcode.GetBarcodeType() == bcBarcode_UPC_E0 && !held.isEmpty())
       held = typed.chopped(1) + held.back();
   }
-  if (held.size() != typed.size() || held == typed) return {};
-  return held.sliced(prefix.size()).chopped(suffix.size());
+  if (held.size() != typed.size()) return {};
+  const auto number = [&](const QString& whole) {
+    return whole.sliced(prefix.size()).chopped(suffix.size());
+  };
+  return number(held) == number(typed) ? QString() : number(held);
 }
 
 QString EANTakenForGtin(TzelBarcode& barcode) {
