@@ -24,13 +24,13 @@ TDotAxis AxisAcross(const TBarcodeBitmap& bitmap, const TBarsPlace& place,
   // With this much growth, even modules are still worth more than the lost quiet zone.
   constexpr double kUsualGrowth = 0.05;
   const QRectF& box = place.Box;
-  const auto axis = [&](double length, double mostRounding) {
-    return TDotAxis(box.x() + (box.width() - length) / 2, length, bitmap.Width, bitmap.Module.x,
-                    mostRounding, bitmap.Edges);
+  const auto axis = [&](double mostRounding) {
+    return TDotAxis(box.x(), box.width(), bitmap.Width, bitmap.Module.x, mostRounding,
+                    bitmap.Edges);
   };
   const bool isLinear = bitmap.Module.y == 0;
-  if (!place.IsOnPaper || !isLinear) return axis(box.width(), kUsualRounding);
-  TDotAxis even = axis(box.width(), kMostRounding);
+  if (!place.IsOnPaper || !isLinear) return axis(kUsualRounding);
+  TDotAxis even = axis(kMostRounding);
   if (!even.IsEven()) return even;
   // Among modules of one and two dots, uneven ones are much harder to read.
   const double module = box.width() / bitmap.Width * bitmap.Module.x;
@@ -40,10 +40,7 @@ TDotAxis AxisAcross(const TBarcodeBitmap& bitmap, const TBarsPlace& place,
   // The exact centre makes the answer the same wherever the label lies between the dots.
   const double half = width / 2.0 + even.Dot(bitmap.QuietZone) - even.Dot(0);
   const QRectF wider(box.center().x() - half, box.y(), 2 * half, box.height());
-  if (hasRoom(wider)) return even;
-  const double smaller = std::floor(module) / module;
-  return smaller >= 1 - kMostRounding ? axis(box.width() * smaller, kMostRounding)
-                                      : axis(box.width(), 0);
+  return hasRoom(wider) ? even : axis(0);
 }
 
 }  // namespace
