@@ -123,7 +123,7 @@ void ReportCheckDigit(TQLHelper& helper, const TzelBarcode& barcode) {
   const bool isGtin = base::IsOneOf(type, bcBarcode_ITF14, bcBarcode_SCC14);
   const bool hasOption = barcode.BarcodePart().Settings().AdditionalCheckDigit;
   const bool isAdded = isGtin ? hasOption : type == bcBarcode_HIBC && !hasOption;
-  if (type == bcBarcode_PZN) {
+  if (base::IsOneOf(type, bcBarcode_PZN, bcBarcode_EAN_18)) {
     helper.AddMessage(N_("The barcode '%s' gets its number on the printer, which does not add the "
                          "check digit. Enter the number with it."),
                       barcode.Name());
@@ -132,6 +132,16 @@ void ReportCheckDigit(TQLHelper& helper, const TzelBarcode& barcode) {
                          "digit. Enter the number without it."),
                       barcode.Name());
   }
+}
+
+// Returns the data of an SSCC with its identifier and check digit, which the printer would not add.
+// `data` can contain references.
+QString CompleteSSCC(TQLHelper& helper, TzelBarcode& barcode, const QString& data) {
+  if (!helper.Knows(barcode))
+    return barcode.GetStdClipboardText().startsWith(u'(') ? data : "(00)" + data;
+  if (helper.Origins.Has(barcode, TOrigin::Counter)) helper.CountByComputer(barcode);
+  const QString sscc = EncodedSSCC(barcode);
+  return sscc.isEmpty() ? data : sscc;
 }
 
 // Returns the width of the blank module at the start of a DataBar. Its bounds include this module
@@ -250,6 +260,8 @@ QString TQBarcode::GetBCText(TzelBarcode& barcode) {
   if (dynamic_cast<TzelBC_RSS14Basic*>(&barcode) && !settings.CompositeData.isEmpty())
     data += "[U:2D]" + settings.CompositeData;
   data = BeforeField(barcode.GetPrefix()) + data + barcode.GetSuffix();
+  if (type == bcBarcode_EAN_18 && !barcode.HasDataItems())
+    data = CompleteSSCC(FHelper, barcode, data);
   if (type == bcBarcode_QR && settings.UTF8Header) data.prepend("[U:$EF][U:$BB][U:$BF]");
 
   const bool isKnown = FHelper.Knows(barcode);

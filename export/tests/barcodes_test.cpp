@@ -80,7 +80,7 @@ TEST_F(Barcodes, OfEverySymbology) {
                                                    "EAN8,H,0.25;1234567",
                                                    "EAN13+NOCHECK,H,0.25;123456789012",
                                                    "EAN128,H,0.25;(10)12",
-                                                   "EAN128,H,0.25;(00)12345678901234567",
+                                                   "EAN128,H,0.25;(00)123456789012345675",
                                                    "fim,H,1;A",
                                                    "HIBC,H,0.25,2;+A123",
                                                    "2OF5INTERLEAVED+MOD10,H,0.25,2;1234567890123",
@@ -289,6 +289,26 @@ TEST_F(Barcodes, GetTheValueWhereTheirSourceHoldsOtherData) {
     EXPECT_EQ(Objects().last(), Shown(copied));
     copy.Destroy();
   }
+}
+
+TEST_F(Barcodes, OfAShippingUnitGetTheirWholeNumberFromTheComputer) {
+  const auto sent = [this] { return Objects().filter("B:B;").value(0).section(u';', -1); };
+  Link(AddCode(bcBarcode_EAN_18, "1"), Add<TzelPrompt>("P"));
+  EXPECT_EQ(sent(), "(00)[P]");
+
+  auto& counter = Add<TzelCounter>("N");
+  counter.SetMaxValue(99999999999999999);
+  counter.SetCurrentValue(34012345000000000);
+  Link(AddCode(bcBarcode_EAN_18, "1"), counter);
+  Qty.Quantity = 2;
+  EXPECT_THAT(Updates(), ElementsAre("R B;(00)340123450000000017|A 1"));
+
+  Qty.Quantity = 1;
+  TzelBarcode& code = AddCode(bcBarcode_EAN_18, "1");
+  code.SetPrefix("3401234");
+  Link(code, Showing(AddRecords({{"5000000000"}, {"50000000017"}}), "A"));
+  EXPECT_EQ(sent(), "(00)340123450000000000");
+  EXPECT_THAT(Updates(), ElementsAre("R T;50000000017|R B;(00)340123450000000017|A 1"));
 }
 
 // One counter's number in 43 ends like the check character of the digits before it.

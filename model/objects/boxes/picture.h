@@ -15,8 +15,8 @@ class ZELOBJECTSDB_EXPORT TzelPicture : public TzelCustomRectangle, public IzelV
   // The path of the picture's file.
   QString GetText() const override { return Picture().PicturePath(); }
   // Loads the file that the source names. The placeholder shows when it cannot be read.
-  // The text of the source is the name of a file.
   void OnLinkedSourceDataChange() override;
+  // The text of the source is the name of a file.
   bool TakesPlainNumbers() const override { return true; }
   // Returns the complete path for the text of a source. If the text has no folder or extension, the
   // label's defaults for pictures are added.

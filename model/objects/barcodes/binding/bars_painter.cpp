@@ -17,27 +17,30 @@ int Nearest(double dots) {
 constexpr double kUsualRounding = 0.1001;
 
 // Returns the horizontal axis. Linear barcodes are much easier to read with modules of whole dots,
-// so their modules are rounded more than usual, unless the symbol then lacks room for its quiet
-// zone.
+// so their modules are rounded more than usual. But a wider symbol needs room for its quiet zone.
 TDotAxis AxisAcross(const TBarcodeBitmap& bitmap, const TBarsPlace& place,
                     const TBarsPainter::THasRoom& hasRoom) {
   constexpr double kMostRounding = 0.1668;
+  // With this much growth, even modules are still worth more than the lost quiet zone.
+  constexpr double kUsualGrowth = 0.05;
   const QRectF& box = place.Box;
   const auto axis = [&](double mostRounding) {
     return TDotAxis(box.x(), box.width(), bitmap.Width, bitmap.Module.x, mostRounding,
                     bitmap.Edges);
   };
-  TDotAxis usual = axis(kUsualRounding);
   const bool isLinear = bitmap.Module.y == 0;
-  if (!place.IsOnPaper || !isLinear || usual.IsEven()) return usual;
+  if (!place.IsOnPaper || !isLinear) return axis(kUsualRounding);
   TDotAxis even = axis(kMostRounding);
-  if (!even.IsEven()) return usual;
+  if (!even.IsEven()) return even;
+  // Among modules of one and two dots, uneven ones are much harder to read.
+  const double module = box.width() / bitmap.Width * bitmap.Module.x;
+  const double growth = module < 2 ? kUsualRounding : kUsualGrowth;
   const int width = even.Dot(bitmap.Width) - even.Dot(0);
-  if (width <= box.width()) return even;
+  if (width <= box.width() * (1 + growth)) return even;
   // The exact centre makes the answer the same wherever the label lies between the dots.
   const double half = width / 2.0 + even.Dot(bitmap.QuietZone) - even.Dot(0);
   const QRectF wider(box.center().x() - half, box.y(), 2 * half, box.height());
-  return hasRoom(wider) ? even : usual;
+  return hasRoom(wider) ? even : axis(0);
 }
 
 }  // namespace

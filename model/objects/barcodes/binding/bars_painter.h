@@ -1,7 +1,7 @@
 // Paints a barcode's bitmap into a box. On the screen it is stretched exactly, and smoothed. On
 // paper nothing is smoothed: a module becomes whole dots when that changes it by at most a tenth,
-// or a sixth in a linear symbol that has room for it, and the symbol keeps its centre. Otherwise
-// each edge goes to its nearest dot.
+// or a sixth in a linear symbol, and the symbol keeps its centre. A linear symbol only gets clearly
+// wider where it has room. Otherwise each edge goes to its nearest dot.
 #pragma once
 
 #include <QTransform>

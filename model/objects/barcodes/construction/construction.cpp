@@ -83,6 +83,14 @@ QString TzelBCConstructionItem::FormatForGS1() const {
   return parts.HasMonth && !parts.HasDay && format == u"yymmdd" ? u"yymm00"_s : format;
 }
 
+bool TzelBCConstructionItem::LacksTime() const {
+  const QString day = u"17"_s;
+  return Construction().WizardMode() == bcwGS1 &&
+         GS1DateFormat(AI).size() > GS1DateFormat(day).size() && !IsGS1Date(AI, GetSourceText()) &&
+         !GS1DateOf(day, IsLinked() ? FDataLink.GetValue() : Data, DateFormatOf(GetShape()))
+              .isEmpty();
+}
+
 QString TzelBCConstructionItem::GetSourceText() const {
   if (!IsLinked()) return Data;
   if (const QString format = FormatForGS1(); !format.isEmpty())

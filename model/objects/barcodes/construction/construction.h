@@ -56,6 +56,8 @@ class ZELOBJECTSDB_EXPORT TzelBCConstructionItem : public TzelCollectionItem,
   // object. The result is empty for other sources and elements, and if the label already shows the
   // date in this form.
   QString FormatForGS1() const;
+  // Returns whether the item has a day without a time, although the GS1 element needs both.
+  bool LacksTime() const;
 
   // The application identifier in parentheses, such as "(01)".
   QString GetAIGS1Formatted() const;

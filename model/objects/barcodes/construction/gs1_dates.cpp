@@ -83,12 +83,17 @@ QString GS1DateOf(const QString& ai, const QVariant& value, const TFormatSetting
   const QString pattern = u"yyMMddHHmmss"_s.left(length);
   // Text files and prompts return dates as texts, and some databases return them as numbers.
   const bool isWritten = value.typeId() == QMetaType::QString || IsNumberType(value.metaType());
-  if (!isWritten) return value.toDateTime().toString(pattern);
-  const QString text = value.toString();
+  const QString text = isWritten ? value.toString() : QString();
   if (IsGS1Date(ai, text.trimmed())) return text.trimmed();
   if (const QDate month = MonthOf(text); month.isValid() && length == kDay)
     return month.toString(u"yyMM'00'"_s);
-  return ValueOf(text, QMetaType::fromType<QDateTime>(), format).toDateTime().toString(pattern);
+  const QDateTime moment =
+      (isWritten ? ValueOf(text, QMetaType::fromType<QDateTime>(), format) : value).toDateTime();
+  // Databases and files often store a day as its midnight, with seconds. Users can type "00:00".
+  const bool isDay = moment.time() == QTime(0, 0) && value.toString().count(u':') != 1;
+  if (!isDay || length != kMinute) return moment.toString(pattern);
+  // A delivery can have any time of the day, but goods would expire at its beginning.
+  return ai == u"7003" ? QString() : moment.toString(u"yyMMdd'9999'"_s);
 }
 
 }  // namespace orv

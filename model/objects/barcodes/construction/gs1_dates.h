@@ -16,7 +16,8 @@ QString GS1DateFormat(const QString& ai);
 bool IsGS1Date(const QString& ai, const QString& text);
 
 // Converts a value to the element's date. `format` is that in which the value may be written.
-// Returns an empty text for a value that is no date, and for an element that holds none.
+// Returns an empty text for a value that is no date, for an expiry that lacks its time, and for an
+// element that holds no date.
 QString GS1DateOf(const QString& ai, const QVariant& value, const TFormatSettings& format);
 
 }  // namespace orv

@@ -12,15 +12,18 @@
 #include "model/objects/barcodes/construction/gs1_dates.h"
 #include "model/objects/barcodes/object/barcode.h"
 #include "model/objects/barcodes/parts/bar_rules.h"
+#include "model/objects/barcodes/parts/sscc.h"
 
 namespace orv {
 
+using namespace Qt::StringLiterals;
 using enum TzelBarcodeType;
 
 namespace {
 
 constexpr int kAnyLength = std::numeric_limits<int>::max();
 constexpr int kGtinDigits = 14;
+constexpr int kSSCCDigits = 18;
 
 // Returns the maximum number of digits in the barcode, including its check digit. The encoders drop
 // further digits, which results in the number of another article.
@@ -64,9 +67,10 @@ bool IsCutAlone(const TzelBarcode& barcode) {
 
 // Returns the digits that the prefix adds to the number.
 QString DigitsInFront(const TzelBarcode& barcode) {
-  return IsCutAlone(barcode)
-             ? QString()
-             : TzelUtils::OnlyDigits(TzelUtils::ParseForUnicodeChars(barcode.GetPrefix()));
+  if (IsCutAlone(barcode)) return {};
+  QString prefix = TzelUtils::ParseForUnicodeChars(barcode.GetPrefix());
+  if (barcode.GetBarcodeType() == bcBarcode_EAN_18) prefix.remove(u"(00)"_s);
+  return TzelUtils::OnlyDigits(prefix);
 }
 
 bool Holds(const TzelBarcode& barcode, const QString& data) {
@@ -108,8 +112,9 @@ QString MisfitOfItems(TzelBarcode& barcode) {
   const bool isGS1 = items.WizardMode() == TzelBarcodeWizardMode::bcwGS1;
   const bool hasElements = isGS1 || items.WizardMode() == TzelBarcodeWizardMode::bcwFact;
   for (const TzelBCConstructionItem& item : items.All()) {
-    if (hasElements && item.IsLinked() && !FitsElement(item, isGS1))
-      return item.GetAIGS1Formatted() + u' ' + item.GetSourceText();
+    const QString data = item.GetAIGS1Formatted() + u' ' + item.GetSourceText();
+    if (item.LacksTime()) return Tr("%1, without a time").arg(data);
+    if (hasElements && item.IsLinked() && !FitsElement(item, isGS1)) return data;
   }
   return barcode.BarcodePart().Bitmap().IsEmpty() ? barcode.GetText() : QString();
 }
@@ -131,6 +136,8 @@ int FilledLength(const TzelBarcode& barcode) {
     case bcBarcode_RSS14:
     case bcBarcode_RSS14_Limited:
       return kGtinDigits;
+    case bcBarcode_EAN_18:
+      return EncodedSSCC(barcode).isEmpty() ? 0 : kSSCCDigits;
     default:
       return 0;
   }
@@ -176,11 +183,25 @@ int DataDigits(const TzelBarcode& barcode) {
   }
 }
 
+QString EncodedSSCC(const TzelBarcode& barcode) {
+  const TzelBarcodePart& bars = barcode.BarcodePart();
+  const bool isSSCC = barcode.GetBarcodeType() == bcBarcode_EAN_18 &&
+                      !ElementOfSSCC(bars.GetCompleteTextTrimmed()).isEmpty();
+  return isSSCC ? bars.Result().HumanReadLine : QString();
+}
+
 QString CorrectedNumber(const TzelBarcode& barcode) {
   QString typed = GivenData(barcode);
   QString held = barcode.BarcodePart().Result().HumanReadLine;
+  if (const QString sscc = EncodedSSCC(barcode); !sscc.isEmpty())
+    return sscc == ElementOfSSCC(barcode.BarcodePart().GetCompleteTextTrimmed()) ? QString() : sscc;
   QString prefix;
-  if (!base::IsOneOf(barcode.GetBarcodeType(), bcBarcode_EAN_128, bcBarcode_EAN_18)) {
+  QString suffix;
+  if (base::IsOneOf(barcode.GetBarcodeType(), bcBarcode_EAN_128, bcBarcode_EAN_18)) {
+    prefix = TzelUtils::ParseForUnicodeChars(barcode.GetPrefix());
+    suffix = TzelUtils::ParseForUnicodeChars(barcode.GetSuffix());
+    typed = prefix + typed + suffix;
+  } else {
     prefix = DigitsInFront(barcode);
     typed = prefix + TzelUtils::OnlyDigits(typed);
     if (!IsComplete(barcode, typed.size())) return {};
@@ -190,7 +211,11 @@ QString CorrectedNumber(const TzelBarcode& barcode) {
     if (barcode.GetBarcodeType() == bcBarcode_UPC_E0 && !held.isEmpty())
       held = typed.chopped(1) + held.back();
   }
-  return held.size() == typed.size() && held != typed ? held.sliced(prefix.size()) : QString();
+  if (held.size() != typed.size()) return {};
+  const auto number = [&](const QString& whole) {
+    return whole.sliced(prefix.size()).chopped(suffix.size());
+  };
+  return number(held) == number(typed) ? QString() : number(held);
 }
 
 QString EANTakenForGtin(TzelBarcode& barcode) {

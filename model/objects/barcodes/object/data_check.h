@@ -25,6 +25,10 @@ ZELOBJECTSDB_EXPORT int DataDigits(const TzelBarcode& barcode);
 // digit. Empty when it has corrected nothing.
 ZELOBJECTSDB_EXPORT QString CorrectedNumber(const TzelBarcode& barcode);
 
+// The complete element string of the SSCC in the bars, with prefix, suffix and the right check
+// digit. Empty for other data and other symbologies.
+ZELOBJECTSDB_EXPORT QString EncodedSSCC(const TzelBarcode& barcode);
+
 // Finds a complete EAN-13 that the barcode, or one of its GS1 elements, interprets as the first 13
 // digits of a GTIN-14. The added check digit results in the number of another article. Returns an
 // empty text if there is none.

@@ -64,6 +64,9 @@ void TzelInterpretationBarcode::PenChanged() {
   const TShapeUpdate update(*this);
   TzelBarcode::PenChanged();
   ColorLine();
+  // The layer calls this function when it is printed or no longer printed. The line is grey in
+  // between, although its pen stays the same.
+  FInterpretationText->PenChanged();
 }
 
 void TzelInterpretationBarcode::CopyBCParams(const TzelBarcode& source) {

@@ -21,6 +21,10 @@ class ZELOBJECTSDB_EXPORT TzelInterpretationText : public TzelText {
   TPoint StartPos() const { return FTextStartPos; }
   TPointF GetStartPosInMm() const;
 
+  // Both are grey on a layer that is not printed, but not for an inverted barcode: its ground is
+  // grey there and would hide the line.
+  TColor GetBrushColor() const override;
+  TColor GetPenColor() const override;
   void SaveToXML(pugi::xml_node node) const override;
   const TPropertyTable& Published() const override;
 

@@ -30,6 +30,14 @@ TPointF TzelInterpretationText::GetStartPosInMm() const {
   return FBarcode.FirmPointToMm(FTextStartPos);
 }
 
+TColor TzelInterpretationText::GetBrushColor() const {
+  return FBarcode.GetInverted() ? Brush().GetColor() : TzelText::GetBrushColor();
+}
+
+TColor TzelInterpretationText::GetPenColor() const {
+  return FBarcode.GetInverted() ? Pen().Color() : TzelText::GetPenColor();
+}
+
 void TzelInterpretationText::ResizeBCText() {
   const TzelBarcodePart& bars = FBarcode.BarcodePart();
   const TorvBarCodeResult& result = bars.Result();

@@ -7,6 +7,7 @@
 #include "common/text/escapes.h"
 #include "model/objects/barcodes/binding/linear_binding.h"
 #include "model/objects/barcodes/parts/bar_rules.h"
+#include "model/objects/barcodes/parts/sscc.h"
 #include "model/objects/barcodes/parts/stored_options.h"
 #include "model/objects/outlines/nearness.h"
 
@@ -71,6 +72,10 @@ QString TLinearBars::Data() const {
     return TzelUtils::ParseForUnicodeChars(
         s.Prefix + WithoutGtinCheckDigit(TrimmedData(GetText())) + s.Suffix);
   QString data = GetCompleteTextTrimmed();
+  if (BarcodeType() == bcBarcode_EAN_18) {
+    const QString element = ElementOfSSCC(data);
+    return element.isEmpty() ? data : element;
+  }
   // The check character covers all of the data, which the bars contain in capital letters. It can
   // be a blank, so nothing is trimmed behind it.
   if (s.AdditionalCheckDigit && BarcodeType() == bcBarcode_HIBC)

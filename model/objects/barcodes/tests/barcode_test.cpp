@@ -198,6 +198,7 @@ TEST_F(Barcode, IsNotPrintedWithLinkedDataThatItCannotHold) {
                {"ITF14", {"1540014128876", "15400141288763"}, {"154001412887631"}},
                {"RSS14", {"1540014128876", "15400141288763 "}, {"15400141288762"}},
                {"DBP", {"56.310 243.031", "21348075016401"}, {"5631024303"}},
+               {"EAN18", {"340123450000000000", "34012345000000000"}, {"4006381333931", "n/a"}},
                {"PZN", {" ", "PZN 0123456", "01234562"}, {"n/a", "3", "4150012345678"}},
                {"Code128", {"Any length, 0123456789012345678901234567890"}, {"Größe"}},
                {"QR", {"Größe €"}, {"[U:FNC1]0115400141288763"}}};
@@ -276,6 +277,29 @@ TEST_F(Barcode, OfSomeSymbologiesPutsItsDataRight) {
     EXPECT_EQ(fim.GetText(), kept);
   }
   EXPECT_EQ(AddBarcode<TzelBC_HIBC>("XYZ12").GetQText(), "XYZ1");
+}
+
+// The mask gives typed numbers their identifier, but the data of a column can lack it.
+TEST_F(Barcode, OfAShippingUnitCompletesItsNumber) {
+  const struct {
+    const char* Prefix;
+    const char* Data;
+    bool IsCorrected;
+  } cases[] = {{"", "(00)340123450000000000", false},   {"", "340123450000000000", false},
+               {"", "00 3 4012345 000000000 0", false}, {"", "34012345000000000", false},
+               {"(00)", "340123450000000000", false},   {"3401234", "5000000000", false},
+               {"", "340123450000000001", true},        {"(00)3401234", "50000000001", true}};
+  auto& barcode = AddBarcode<TzelBC_EAN18>("");
+  for (const auto& [prefix, data, isCorrected] : cases) {
+    barcode.SetPrefix(prefix);
+    barcode.SetText(data);
+    EXPECT_EQ(barcode.GetHumanReadLine(), "(00)340123450000000000") << data;
+    EXPECT_EQ(!CorrectedNumber(barcode).isEmpty(), isCorrected) << data;
+  }
+  // This number has lost the zero in front.
+  barcode.SetPrefix("");
+  barcode.SetText("40123450000000009");
+  EXPECT_TRUE(FilledNumbers(barcode).at(0).LooksShortened(barcode.GetText()));
 }
 
 TEST_F(Barcode, ReadsAnElementThatLacksMostValues) {

@@ -114,10 +114,15 @@ TEST_F(Construction, GS1TakesOnlyDatesThatTheElementCanHold) {
                {"7007", "270427270532", nullptr},
                {"7003", "27.04.2027 07:15", "2704270715"},
                {"7003", "2704270715", "2704270715"},
+               {"7003", "27.04.2027", nullptr},
+               {"7003", "27.04.2027 00:00", "2704270000"},
+               {"7003", "2027-04-27 00:00:00", nullptr},
                {"7003", "2704272515", nullptr},
                {"7003", "2704000715", nullptr},
                {"4324", "2704279999", "2704279999"},
+               {"4325", "27.04.2027", "2704279999"},
                {"8008", "27.04.2027 07:15:30", "270427071530"},
+               {"8008", "27.04.2027", "270427000000"},
                {"8008", "27042707", "27042707"},
                {"8008", "270427", nullptr}};
   Document.SetFormatSettings(TFormatSettings::FromLocale(QLocale("de_DE")));
@@ -128,6 +133,17 @@ TEST_F(Construction, GS1TakesOnlyDatesThatTheElementCanHold) {
     EXPECT_EQ(MisfitData(code).isEmpty(), result != nullptr) << ai << ' ' << date;
     EXPECT_TRUE(!result || code.GetText() == QString("(%1)%2").arg(ai, result)) << date;
   }
+}
+
+TEST_F(Construction, GS1TellsThatADateLacksItsTime) {
+  auto& code = AddBarcode<TzelBC_EANDatamatrix>("");
+  auto& text = Add<TzelText>();
+  text.SetText("2027-04-27");
+  TzelBCConstructionItem& item = code.GetBCConstruction().Add();
+  static_cast<TConstructionItemValues&>(item) = Fixed(Item("7003", "270427"), 10);
+  EXPECT_EQ(MisfitData(code), "(7003) 270427, without a time");
+  item.Datalink().SetVariable(&text);
+  EXPECT_EQ(MisfitData(code), "(7003) 2027-04-27, without a time");
 }
 
 TEST_F(Construction, KeepsTheFrameOfAQRCodeWhenALinkedValueChanges) {

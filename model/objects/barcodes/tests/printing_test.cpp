@@ -152,13 +152,15 @@ TEST_F(Printing, RoundsAModuleByASixthAtMostAndKeepsTheCentreOnTheLabel) {
 TEST_F(Printing, GetsWiderOnlyWhereItHasRoom) {
   const auto isWider = [](const TzelBarcode& barcode) {
     const TRect box = barcode.GetPaintedBox(0, 0, 203 / 25.4 / CoordsPixelsPerMMConvertValue);
-    return std::max(box.Width(), box.Height()) == 115 * 3;
+    const int dots = qRound(barcode.GetNarrowElement() * 203 / 25.4);
+    return std::max(box.Width(), box.Height()) == 115 * dots;
   };
   auto& barcode = AddBarcode<TzelBC_EAN13>("400638133393");
-  barcode.SetNarrowElement(0.33f);
   auto& pack = Add<TzelPackPackage>();
   auto& member = Add<TzelRectangle>(&pack);
-  for (const float angle : {0, 90, 180, 270}) {
+  for (const auto& [angle, module] :
+       {std::pair(0, 0.46f), {90, 0.33f}, {180, 0.46f}, {270, 0.33f}}) {
+    barcode.SetNarrowElement(module);
     barcode.SetRotation(angle);
     barcode.SetPosition(TZWDeShapeRefPos::zwrpMidMid, 500, 400);
     const TRectF box = barcode.GetBounds();
@@ -247,6 +249,18 @@ TEST_F(Printing, RoundsAllWideElementsAlikeAndKeepsBearerBarsThin) {
   EXPECT_EQ(Widths(image), (std::set{3, 7}));
   EXPECT_EQ(Elements(image, kMargin + 2).size(), 1u);
   EXPECT_GT(Elements(image, kMargin + 4).size(), 1u);
+}
+
+TEST_F(Printing, IsGreyOnlyOnALayerThatIsNotPrinted) {
+  auto& barcode = AddBarcode<TzelBC_Code128>("Grey");
+  TZWDeLayer& layer = *barcode.GetLayer();
+  const QImage black = Render(barcode);
+  layer.SetPrintingAllowed(false);
+  EXPECT_TRUE(InkBox(Render(barcode), Qt::black).isEmpty());
+  barcode.SetText("Text");
+  barcode.SetText("Grey");
+  layer.SetPrintingAllowed(true);
+  EXPECT_EQ(Render(barcode), black);
 }
 
 TEST_F(Printing, TurnsAnOpaqueBarcodeWithItsBackground) {

@@ -98,10 +98,13 @@ TEST_F(PrintCheckTest, TypedDataOfWhichABarcodeHoldsOnlyAPartIsNamed) {
   add(AddShape<TzelBC_Codabar>(FLabel), "b", "1234c");
   add(AddShape<TzelBC_Codabar>(FLabel), "", "12A34");
   add(AddShape<TzelBC_EAN13>(FLabel), "40", "06381333930");
+  add(AddShape<TzelBC_EAN128>(FLabel), "(01)", "04012345678902");
+  add(AddShape<TzelBC_EAN128>(FLabel), "(01)04012345678902", "(10)AB");
   FCheck.emplace(FLabel);
   EXPECT_THAT(Faults({}),
               ElementsAre("Barcode2: 4006381333931 ()", "Barcode4: 06381333931 ()",
-                          "Barcode6: 12A34 ()", "Barcode7: 06381333930 → 06381333931 ()"));
+                          "Barcode6: 12A34 ()", "Barcode7: 06381333930 → 06381333931 ()",
+                          "Barcode8: 04012345678902 → 04012345678901 ()"));
 }
 
 TEST_F(PrintCheckTest, NumbersOfDrugsAndParcelsAreNamedAsTheirSourceHasThem) {
