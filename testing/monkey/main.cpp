@@ -9,6 +9,7 @@
 #include <QRandomGenerator>
 #include <fstream>
 #include <iostream>
+#include <thread>
 
 #include "base/safe_file.h"
 #include "model/devices/testing/private_cups.h"
@@ -19,9 +20,12 @@ namespace orv::testing {
 namespace {
 
 namespace fs = std::filesystem;
+using namespace std::chrono_literals;
 
 constexpr int kEventsOfARound = 2000;
-constexpr int kMostGesturesToLeave = 1000;
+// The program refuses to close while it saves or prints a label.
+constexpr auto kPatience = 30s;
+constexpr auto kBetweenTriesToLeave = 20ms;
 
 class Round {
  public:
@@ -49,8 +53,11 @@ class Round {
     return true;
   } catch (const std::exception& fault) {
     FLog << "FAULT " << fault.what() << std::endl;
-    std::error_code socketsAreLeftOut;
-    fs::copy(FRoot.Path(), FName, fs::copy_options::recursive, socketsAreLeftOut);
+    FProgram.reset();
+    // A socket would end the copying.
+    fs::remove(FRoot / "instance/orvlabel.socket");
+    std::error_code ignored;
+    fs::copy(FRoot.Path(), FName, fs::copy_options::recursive, ignored);
     return false;
   }
 
@@ -64,7 +71,9 @@ class Round {
       if (!FProgram) Start();
       try {
         while (FEvents < events) FEvents += Act(Request::RandomGesture);
-        for (int i = 0; i < kMostGesturesToLeave; ++i) Act(Request::RandomLeave);
+        for (const QDeadlineTimer end(kPatience); !end.hasExpired();
+             std::this_thread::sleep_for(kBetweenTriesToLeave))
+          Act(Request::RandomLeave);
         throw std::runtime_error("The program cannot be closed.");
       } catch (const ProgramHasEnded&) {
         CheckOutput();
