@@ -2,6 +2,12 @@
 // orvprinters. Reports each crash, hang, sanitizer error and label that cannot be reopened. It is
 // started by hand, best from the preset "asan".
 //
+// On a real X display it also finds faults that the offscreen platform hides, such as those of the
+// clipboard. It needs a display of its own with a window manager:
+//
+//   Xvfb :9 -screen 0 1600x1000x24 & DISPLAY=:9 openbox &
+//   DISPLAY=:9 QT_QPA_PLATFORM=xcb build/dev/bin/orvmonkey 1 100000
+//
 // It plays rounds of 2,000 events, each in an empty root folder and with the next seed. A round
 // that fails leaves its root folder and the list of its gestures. The same seed often repeats the
 // same path, but not always, because timers and threads are not controlled.
@@ -109,10 +115,11 @@ class Round {
 int PlayRounds(uint32_t seed, int events, const QString& program) {
   int sent = 0;
   int faults = 0;
-  for (; sent < events; ++seed) {
+  // A program that twice does not even start will not start the next time either.
+  for (int failedStarts = 0; sent < events && failedStarts < 2; ++seed) {
     Round round(seed, program);
     const bool isClean = round.Play();
-    if (round.Events() == 0) return 2;
+    failedStarts = round.Events() == 0 ? failedStarts + 1 : 0;
     sent += round.Events();
     faults += !isClean;
     std::cout << "Round " << seed << (isClean ? " is clean. " : " has FAILED. ") << sent
