@@ -93,11 +93,13 @@ class Round {
     return gesture[0].toInt();
   }
 
-  // The sanitizer for undefined behaviour prints its errors but does not stop the program.
+  // The sanitizer for undefined behaviour prints its errors but does not stop the program. Nor does
+  // Qt when an object is used in the wrong thread.
   void CheckOutput() {
     const std::string output = FProgram->Output();
     FProgram.reset();
-    if (output.find("runtime error:") != output.npos) throw std::runtime_error(output);
+    for (const char* const error : {"runtime error:", "another thread"})
+      if (output.find(error) != output.npos) throw std::runtime_error(output);
     FLog << "END\n" << output;
   }
 
