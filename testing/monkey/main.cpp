@@ -2,6 +2,12 @@
 // orvprinters. Reports each crash, hang, sanitizer error and label that cannot be reopened. It is
 // started by hand, best from the preset "asan".
 //
+// On a real X display it also finds faults that the offscreen platform hides, such as those of the
+// clipboard. It needs a display of its own with a window manager:
+//
+//   Xvfb :9 -screen 0 1600x1000x24 & DISPLAY=:9 openbox &
+//   DISPLAY=:9 QT_QPA_PLATFORM=xcb build/dev/bin/orvmonkey 1 100000
+//
 // It plays rounds of 2,000 events, each in an empty root folder and with the next seed. A round
 // that fails leaves its root folder and the list of its gestures. The same seed often repeats the
 // same path, but not always, because timers and threads are not controlled.
@@ -9,6 +15,7 @@
 #include <QRandomGenerator>
 #include <fstream>
 #include <iostream>
+#include <thread>
 
 #include "base/safe_file.h"
 #include "model/devices/testing/private_cups.h"
@@ -19,9 +26,12 @@ namespace orv::testing {
 namespace {
 
 namespace fs = std::filesystem;
+using namespace std::chrono_literals;
 
 constexpr int kEventsOfARound = 2000;
-constexpr int kMostGesturesToLeave = 1000;
+// The program refuses to close while it saves or prints a label.
+constexpr auto kPatience = 30s;
+constexpr auto kBetweenTriesToLeave = 20ms;
 
 class Round {
  public:
@@ -49,8 +59,11 @@ class Round {
     return true;
   } catch (const std::exception& fault) {
     FLog << "FAULT " << fault.what() << std::endl;
-    std::error_code socketsAreLeftOut;
-    fs::copy(FRoot.Path(), FName, fs::copy_options::recursive, socketsAreLeftOut);
+    FProgram.reset();
+    // A socket would end the copying.
+    fs::remove(FRoot / "instance/orvlabel.socket");
+    std::error_code ignored;
+    fs::copy(FRoot.Path(), FName, fs::copy_options::recursive, ignored);
     return false;
   }
 
@@ -64,7 +77,9 @@ class Round {
       if (!FProgram) Start();
       try {
         while (FEvents < events) FEvents += Act(Request::RandomGesture);
-        for (int i = 0; i < kMostGesturesToLeave; ++i) Act(Request::RandomLeave);
+        for (const QDeadlineTimer end(kPatience); !end.hasExpired();
+             std::this_thread::sleep_for(kBetweenTriesToLeave))
+          Act(Request::RandomLeave);
         throw std::runtime_error("The program cannot be closed.");
       } catch (const ProgramHasEnded&) {
         CheckOutput();
@@ -78,11 +93,13 @@ class Round {
     return gesture[0].toInt();
   }
 
-  // The sanitizer for undefined behaviour prints its errors but does not stop the program.
+  // The sanitizer for undefined behaviour prints its errors but does not stop the program. Nor does
+  // Qt when an object is used in the wrong thread.
   void CheckOutput() {
     const std::string output = FProgram->Output();
     FProgram.reset();
-    if (output.find("runtime error:") != output.npos) throw std::runtime_error(output);
+    for (const char* const error : {"runtime error:", "another thread"})
+      if (output.find(error) != output.npos) throw std::runtime_error(output);
     FLog << "END\n" << output;
   }
 
@@ -100,10 +117,11 @@ class Round {
 int PlayRounds(uint32_t seed, int events, const QString& program) {
   int sent = 0;
   int faults = 0;
-  for (; sent < events; ++seed) {
+  // A program that twice does not even start will not start the next time either.
+  for (int failedStarts = 0; sent < events && failedStarts < 2; ++seed) {
     Round round(seed, program);
     const bool isClean = round.Play();
-    if (round.Events() == 0) return 2;
+    failedStarts = round.Events() == 0 ? failedStarts + 1 : 0;
     sent += round.Events();
     faults += !isClean;
     std::cout << "Round " << seed << (isClean ? " is clean. " : " has FAILED. ") << sent

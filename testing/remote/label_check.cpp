@@ -1,8 +1,12 @@
 #include "testing/remote/label_check.h"
 
+#include <QFile>
 #include <QRegularExpression>
 
 #include "container/engine/label/label_file.h"
+#include "model/base/errors.h"
+#include "model/document/links/widget_list.h"
+#include "model/document/widgets/counter.h"
 #include "packages/framework/documents/document.h"
 
 namespace orv::testing {
@@ -31,6 +35,30 @@ bool AreAlike(const QString& first, const QString& second) {
   bool areNumbers[2];
   const double difference = first.toDouble(&areNumbers[0]) - second.toDouble(&areNumbers[1]);
   return first == second || (areNumbers[0] && areNumbers[1] && qAbs(difference) < 0.01);
+}
+
+// Returns whether the shape shows a placeholder because it cannot read a picture outside the label.
+bool LacksPicture(const TZWDeShapeBase& shape) {
+  return shape.HasEmptyPicture() && !shape.Picture().StorePicture();
+}
+
+// Returns whether the file that keeps the counter's value is missing or cannot be used.
+bool LacksFile(TzelCounter& counter) {
+  try {
+    counter.PrepareForPrinting();
+    return counter.SaveToFile() && !QFile::exists(counter.FilePath());
+  } catch (const EzelException&) {
+    return true;
+  }
+}
+
+// Without its file, a counter has become 0 in the reopened label. Updates it in the saved one too.
+void UpdateCountersWithoutFile(TzelObjectsDB& saved, TzelObjectsDB& reopened) {
+  const TDocumentLock lock(saved);
+  for (TzelCounter* const counter : reopened.WidgetList().GetCounterList()) {
+    IzelLinkedWidget* const original = AsWidget(saved.WidgetList().FindWidgetByID(counter->ID()));
+    if (original && LacksFile(*counter)) original->Update();
+  }
 }
 
 }  // namespace
@@ -65,11 +93,13 @@ void CheckSavedFile(TzelDocument& document) {
   label.OnDocumentLoadError = [&](auto&, auto, const QString& message) { errors += message; };
   label.OnObjectsDBLoadError = [&](auto&, const auto* shape, const QString& message, int) {
     // An error without a shape may be an unreachable database, which is not the file's fault.
-    if (shape) errors += message;
+    if (shape && !LacksPicture(*shape)) errors += message;
   };
   label.SetFileName(document.GetFilename());
   if (label.Load() != kLoaded || !errors.isEmpty()) fail("cannot be read. " + errors.join(' '));
-  CheckSameLayout(LayoutOf(document), LayoutOf(copy), "saving " + document.GetFilename());
+  const QString layout = LayoutOf(copy);
+  UpdateCountersWithoutFile(document.ObjectsDB(), label);
+  CheckSameLayout(LayoutOf(document), layout, "saving " + document.GetFilename());
 }
 
 }  // namespace orv::testing

@@ -23,19 +23,33 @@ namespace {
 // The reply. It has no value while the required control is not on the screen yet.
 using Answer = std::optional<QStringList>;
 
-// Prints a stack trace with addresses for addr2line. The address sanitizer prints a better one
-// itself.
+// Prints a stack trace with addresses for addr2line.
+void PrintStack() {
+  void* frames[64];
+  backtrace_symbols_fd(frames, backtrace(frames, std::size(frames)), STDERR_FILENO);
+}
+
+// The address sanitizer prints a better stack trace itself.
 void PrintStackOnCrash() {
 #ifndef __SANITIZE_ADDRESS__
   for (const int crash : {SIGSEGV, SIGABRT, SIGFPE}) {
     std::signal(crash, [](int number) {
-      void* frames[64];
-      backtrace_symbols_fd(frames, backtrace(frames, std::size(frames)), STDERR_FILENO);
+      PrintStack();
       std::signal(number, SIG_DFL);
       std::raise(number);
     });
   }
 #endif
+}
+
+// Qt only prints a warning when an object is used in the wrong thread, or after its end.
+void PrintStackOnWrongThread() {
+  static QtMessageHandler usual = nullptr;
+  usual = qInstallMessageHandler(
+      [](QtMsgType type, const QMessageLogContext& context, const QString& text) {
+        if (text.contains("another thread")) PrintStack();
+        if (usual) usual(type, context, text);
+      });
 }
 
 QStringList Titles() {
@@ -68,6 +82,8 @@ class RemoteControl : public QObject {
  public:
   RemoteControl() {
     PrintStackOnCrash();
+    // The program replaces the message handler while it starts.
+    QTimer::singleShot(0, PrintStackOnWrongThread);
     connect(&FSocket, &QLocalSocket::readyRead, this, &RemoteControl::ServeNext);
     FSocket.connectToServer(qEnvironmentVariable(kRemoteSocketVariable));
   }

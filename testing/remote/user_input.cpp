@@ -4,6 +4,7 @@
 #include <QMimeData>
 #include <QScopedValueRollback>
 #include <QTest>
+#include <QThread>
 
 #include "testing/remote/windows.h"
 
@@ -42,11 +43,22 @@ void UserInput::SendNext() {
 
 // Activates the window. Usually the window manager does this, but the offscreen platform has none.
 void UserInput::Activate(QWindow* window) {
+  constexpr std::chrono::milliseconds kPatience(500);
   if (!window || !window->isVisible() || window == QApplication::focusWindow() ||
       QApplication::activePopupWidget())
     return;
   window->requestActivate();
-  FSteps.push_front([] {});  // gives the platform an event-loop turn to react
+  AwaitFocus(window, QDeadlineTimer(kPatience));
+}
+
+// Delays the next step until the window has the focus, because an inactive window ignores
+// shortcuts. On X11 that takes a moment, and the window manager may refuse.
+void UserInput::AwaitFocus(QPointer<QWindow> window, QDeadlineTimer end) {
+  FSteps.push_front([=, this] {
+    if (!window || window == QApplication::focusWindow() || end.hasExpired()) return;
+    QThread::msleep(1);
+    AwaitFocus(window, end);
+  });
 }
 
 void UserInput::QueueMouse(QEvent::Type type, const Spot& spot, Qt::MouseButton button,

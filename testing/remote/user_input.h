@@ -3,6 +3,7 @@
 // the event loop, so the remaining ones follow even if an event opens a modal dialog.
 #pragma once
 
+#include <QDeadlineTimer>
 #include <QKeySequence>
 #include <QPointer>
 #include <QTimer>
@@ -54,6 +55,7 @@ class UserInput {
  private:
   void SendNext();
   void Activate(QWindow* window);
+  void AwaitFocus(QPointer<QWindow> window, QDeadlineTimer end);
   void QueueMouse(QEvent::Type type, const Spot& spot, Qt::MouseButton button,
                   Qt::KeyboardModifiers modifiers, int millisecondsLater);
   void QueueKey(QKeyCombination key, const QString& text);
