@@ -115,7 +115,7 @@ void TzelDatasource::OpenDataset() {
 void TzelDatasource::GoToStoredRecord(int number) {
   const bool isStored = number > 0;
   if (isStored) FDataset.SetRecNo(std::min(number, FDataset.RecordCount()));
-  if (!isStored || (FIsByPrompt && !IsByPrompt())) LocateEntries();
+  if (!isStored || (FIsByPrompt && !IsFoundByPrompt())) LocateEntries();
 }
 
 void TzelDatasource::Close() {
@@ -208,9 +208,15 @@ std::vector<TzelPrompt*> TzelDatasource::LookupPrompts() const {
       [this](TzelPrompt& prompt) { return prompt.GetLookupDataLink().zelDatasource() == this; });
 }
 
-bool TzelDatasource::IsByPrompt() const {
+bool TzelDatasource::IsFoundByPrompt() const {
   return std::ranges::any_of(LookupPrompts(), [this](TzelPrompt* prompt) {
     return prompt->GetLookupDataLink().Find(prompt->GetText()) == FDataset.Bookmark();
+  });
+}
+
+bool TzelDatasource::LacksEntry() const {
+  return std::ranges::any_of(LookupPrompts(), [](TzelPrompt* prompt) {
+    return !prompt->LastValue().isEmpty() && !prompt->GetLookupDataLink().Find(prompt->GetText());
   });
 }
 
@@ -329,7 +335,7 @@ void TzelDatasource::SaveToXML(pugi::xml_node node) const {
   WriteBytes(node, "DataGridConfig", DataGridConfig);
   if (FDataset.Active()) xml::Write(node, "RecNo", FDataset.RecNo());
   const xml::TWriter field{node};
-  field.Optional("ByPrompt", IsByPrompt());
+  field.Optional("ByPrompt", IsFoundByPrompt() || LacksEntry());
   field.Optional("Outdated", FIsOutdated);
   FDBParameters.SaveToXML(node);
 }
