@@ -269,15 +269,18 @@ void TzelDatasource::BeforeOpen() {
 void TzelDatasource::BindParameters() {
   const bool isLoading = !Document() || Document()->IsLoading();
   for (const TSqlParameter& wanted : FDataset.Parameters()) {
-    const TzelDBParameter* const parameter = FDBParameters.ParamByName(wanted.Name);
+    TzelDBParameter* const parameter = FDBParameters.ParamByName(wanted.Name);
     const TZWDeShapeBase* const object = isLoading ? nullptr : Document()->ShapeByName(wanted.Name);
     if (!parameter) {
       if (object) FDataset.SetParameter(wanted.Name, object->GetText());
       continue;
     }
-    const QString text = isLoading ? ValueText(parameter->DefaultValue)
-                         : object  ? object->GetText()
-                                   : parameter->GetSourceText();
+    // The link gives a counter's plain number, even while the object shows it with leading zeros.
+    const bool isLinked = parameter->GetDataBehavior() == TzelDataBehavior::zeldbVariable &&
+                          parameter->GetDataLink()->Variable() == object;
+    const QString text = isLoading             ? ValueText(parameter->DefaultValue)
+                         : object && !isLinked ? object->GetText()
+                                               : parameter->GetSourceText();
     FDataset.SetParameter(wanted.Name, parameter->Bound(text));
   }
 }
