@@ -89,8 +89,10 @@ void TLabelTranslator::PrepareObjects() {
     SelectTranslators(objects);
   }
   for (const TQuillanObject& object : objects) {
-    if (FHelper.SentObjects.contains(object.Shape) && ShowsUnsentCounter(FHelper, *object.Shape))
-      FHelper.CountByComputer(*object.Shape);
+    if (!FHelper.SentObjects.contains(object.Shape)) continue;
+    if (ShowsUnsentCounter(FHelper, *object.Shape)) FHelper.CountByComputer(*object.Shape);
+    if (FHelper.Origins.Has(*object.Shape, TOrigin::CountedRecord))
+      FHelper.LookUpByComputer(*object.Shape);
   }
 }
 

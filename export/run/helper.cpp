@@ -228,10 +228,22 @@ void TQLHelper::FillUpCounters() {
 
 void TQLHelper::CountByComputer(const TZWDeShapeBase& object) {
   if (!FFilledCounters && ShowsWrittenCounter(object)) FillUpCounters();
+  GiveEachLabelAnElement(N_("The printer cannot count '%s', because it is sent as graphic. Each "
+                            "label gets a number of its own only when you print a set number of "
+                            "labels."),
+                         object);
+}
+
+void TQLHelper::LookUpByComputer(const TZWDeShapeBase& object) {
+  GiveEachLabelAnElement(
+      N_("The printer cannot look up the data of '%s' for each number. Each label gets data of its "
+         "own only when you print a set number of labels."),
+      object);
+}
+
+void TQLHelper::GiveEachLabelAnElement(const char* message, const TZWDeShapeBase& object) {
   if (std::exchange(DynamicObjectAsGraphic, true) || KnowsAmount() || Qty.Preview) return;
-  AddMessage(N_("The printer cannot count '%s', because it is sent as graphic. Each label gets a "
-                "number of its own only when you print a set number of labels."),
-             object.Name());
+  AddMessage(message, object.Name());
 }
 
 void TQLHelper::ReportUnsupportedOperation(const QString& operation, const QString& objectName) {

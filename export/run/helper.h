@@ -208,9 +208,15 @@ class TQLHelper {
   // computer counts, and each label has its own element. The object's text can be another one after
   // the call.
   void CountByComputer(const TZWDeShapeBase& object);
+  // Must be called for an object with a record that a counter selects. From then on, the computer
+  // looks up the records, and each label has its own element.
+  void LookUpByComputer(const TZWDeShapeBase& object);
   void ReportUnsupportedOperation(const QString& operation, const QString& objectName);
 
  private:
+  // Adds the message if the computer does not know the number of labels.
+  void GiveEachLabelAnElement(const char* message, const TZWDeShapeBase& object);
+
   TQuillanExportListElem* FExportElem = nullptr;
   TQuillanExportListElem* FDefinition = nullptr;  // the first element
   QString FComments;

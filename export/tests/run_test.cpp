@@ -86,6 +86,31 @@ TEST_F(Records, AreCountedByTheComputerWhenTheCounterIsNotSent) {
   EXPECT_THAT(Updates(), ElementsAre("R T;3|A 1"));
 }
 
+TEST_F(Records, AreLookedUpForEachNumberOfACounter) {
+  auto& counter = Add<TzelCounter>("N");
+  const auto lookUp = [](TzelDatasource& source, const char* parameter) -> TzelDatasource& {
+    source.DBParameters().Assign({{parameter, "0"}});
+    source.SetSQLText(QString("SELECT * FROM items WHERE A = :%1").arg(parameter));
+    source.DBParameters().CheckForDependencies();
+    return source;
+  };
+  TzelDatasource& colours = lookUp(AddRecords({{"0", "b"}, {"1", "a"}, {"2", "c"}}), "N");
+  Qty = {.Quantity = 3};
+  Showing(colours, "B", "Colour");
+  EXPECT_THAT(Updates(), ElementsAre("R Colour;a|A 1", "R Colour;c|A 1"));
+
+  // The counter gets leading zeros here, because a picture and the printer both write it.
+  Showing(counter);
+  Showing(counter, "P").SetMaxWidth(30);
+  counter.SetCurrentValue(0);
+  Translate();
+  EXPECT_THAT(LinesOf(2), Contains("R Colour;c"));
+
+  Qty = {.AskQuantity = true};
+  Translate();
+  EXPECT_THAT(Done.Messages, ::testing::SizeIs(1));
+}
+
 TEST_F(Records, GoOnCountingWhereOneMakesAPictureOfANumber) {
   TzelDatasource& source = AddRecords({{"a"}, {"<B>b</B>"}});
   auto& formula = Add<TzelFormula>("F");

@@ -115,7 +115,7 @@ void TzelDatasource::OpenDataset() {
 void TzelDatasource::GoToStoredRecord(int number) {
   const bool isStored = number > 0;
   if (isStored) FDataset.SetRecNo(std::min(number, FDataset.RecordCount()));
-  if (!isStored || (FIsByPrompt && !IsByPrompt())) LocateEntries();
+  if (!isStored || (FIsByPrompt && !IsFoundByPrompt())) LocateEntries();
 }
 
 void TzelDatasource::Close() {
@@ -208,9 +208,15 @@ std::vector<TzelPrompt*> TzelDatasource::LookupPrompts() const {
       [this](TzelPrompt& prompt) { return prompt.GetLookupDataLink().zelDatasource() == this; });
 }
 
-bool TzelDatasource::IsByPrompt() const {
+bool TzelDatasource::IsFoundByPrompt() const {
   return std::ranges::any_of(LookupPrompts(), [this](TzelPrompt* prompt) {
     return prompt->GetLookupDataLink().Find(prompt->GetText()) == FDataset.Bookmark();
+  });
+}
+
+bool TzelDatasource::LacksEntry() const {
+  return std::ranges::any_of(LookupPrompts(), [](TzelPrompt* prompt) {
+    return !prompt->LastValue().isEmpty() && !prompt->GetLookupDataLink().Find(prompt->GetText());
   });
 }
 
@@ -263,15 +269,18 @@ void TzelDatasource::BeforeOpen() {
 void TzelDatasource::BindParameters() {
   const bool isLoading = !Document() || Document()->IsLoading();
   for (const TSqlParameter& wanted : FDataset.Parameters()) {
-    const TzelDBParameter* const parameter = FDBParameters.ParamByName(wanted.Name);
+    TzelDBParameter* const parameter = FDBParameters.ParamByName(wanted.Name);
     const TZWDeShapeBase* const object = isLoading ? nullptr : Document()->ShapeByName(wanted.Name);
     if (!parameter) {
       if (object) FDataset.SetParameter(wanted.Name, object->GetText());
       continue;
     }
-    const QString text = isLoading ? ValueText(parameter->DefaultValue)
-                         : object  ? object->GetText()
-                                   : parameter->GetSourceText();
+    // The link gives a counter's plain number, even while the object shows it with leading zeros.
+    const bool isLinked = parameter->GetDataBehavior() == TzelDataBehavior::zeldbVariable &&
+                          parameter->GetDataLink()->Variable() == object;
+    const QString text = isLoading             ? ValueText(parameter->DefaultValue)
+                         : object && !isLinked ? object->GetText()
+                                               : parameter->GetSourceText();
     FDataset.SetParameter(wanted.Name, parameter->Bound(text));
   }
 }
@@ -329,7 +338,7 @@ void TzelDatasource::SaveToXML(pugi::xml_node node) const {
   WriteBytes(node, "DataGridConfig", DataGridConfig);
   if (FDataset.Active()) xml::Write(node, "RecNo", FDataset.RecNo());
   const xml::TWriter field{node};
-  field.Optional("ByPrompt", IsByPrompt());
+  field.Optional("ByPrompt", IsFoundByPrompt() || LacksEntry());
   field.Optional("Outdated", FIsOutdated);
   FDBParameters.SaveToXML(node);
 }

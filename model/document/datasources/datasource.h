@@ -110,15 +110,18 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
 
   static void Fields(auto& self, auto field);
   void OpenDataset();
-  // Goes to the record with which the label was saved. If its number is not known, or if it was
-  // selected by a prompt that no longer finds it there, the prompts decide.
+  // Goes to the record with which the label was saved. If its number is not known, or if a prompt
+  // selects the record and does not find its entry there, the prompts decide.
   void GoToStoredRecord(int number);
   void BeforeOpen();
   void ParameterChanged();
   void Reopen();
   TCurrentRecord CurrentRecord(const TTexts& texts) const;
   std::vector<TzelPrompt*> LookupPrompts() const;
-  bool IsByPrompt() const;
+  // Returns whether a prompt finds its entry in the current record.
+  bool IsFoundByPrompt() const;
+  // Returns whether the records lack an entry that was typed into a prompt.
+  bool LacksEntry() const;
   // Moves to the record that the prompts find, except for these entries. Returns false if there is
   // none.
   bool LocateEntries(const std::vector<std::pair<uint32_t, QString>>& except = {});
@@ -134,7 +137,8 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   bool FSQLLog = false;
   // The number of the record to which to move after opening.
   int FRecNo = kNoRecord;
-  // Whether a prompt has selected that record, and has to find it again.
+  // Whether a prompt has selected that record, or would have selected another one if its entry had
+  // existed, so that the entry has to be found again.
   bool FIsByPrompt = false;
   bool FIsOpening = false;
   int64_t FReading = 0;

@@ -1,6 +1,7 @@
 #include "model/objects/sources/links_of.h"
 
 #include "base/one_of.h"
+#include "model/document/datasources/datasource.h"
 #include "model/document/formulas/formula.h"
 #include "model/document/widgets/date_time.h"
 #include "model/objects/barcodes/object/barcode.h"
@@ -42,6 +43,13 @@ std::vector<TzelDatalink*> LinksOf(TZWDeShapeBase& shape) {
   std::erase_if(links, [](const TzelDatalink* link) {
     return !link || base::IsOneOf(link->GetDataBehavior(), zeldbNone, zeldbBarcodeWizard);
   });
+  return links;
+}
+
+std::vector<TzelDatalink*> LinksOf(TzelDatasource& query) {
+  std::vector<TzelDatalink*> links;
+  for (TzelDBParameter& parameter : query.DBParameters().All())
+    if (parameter.GetDataBehavior() != zeldbNone) links.push_back(parameter.GetDataLink());
   return links;
 }
 

@@ -1,5 +1,8 @@
 #include "model/objects/sources/origins.h"
 
+#include <unordered_set>
+
+#include "model/document/datasources/datasource.h"
 #include "model/document/formulas/formula.h"
 #include "model/document/prompts/prompt.h"
 #include "model/document/variables/variable.h"
@@ -50,9 +53,36 @@ TSet<TOrigin> TOrigins::Of(TZWDeShapeBase& shape) {
 TSet<TOrigin> TOrigins::Of(const TzelDatalink& link) {
   using enum TOrigin;
   if (link.Variable()) return Of(*link.Variable()) + Link;
-  if (link.GetDataBehavior() == zeldbOLEDatabase) return {Link, Outside, Record};
+  if (link.GetDataBehavior() == zeldbOLEDatabase) {
+    auto* const query = dynamic_cast<TzelDatasource*>(link.zelDatasource());
+    return query && IsCounted(*query) ? TSet{Link, Outside, Record, CountedRecord}
+                                      : TSet{Link, Outside, Record};
+  }
   if (link.GetDataBehavior() == zeldbSQLDatabase) return {Link, Outside, Printer, PrinterAlone};
   return {};
+}
+
+// Returns whether a counter selects the record, also by way of other objects and queries.
+bool TOrigins::IsCounted(TzelDatasource& query) {
+  const auto [known, isNew] = FCounted.try_emplace(&query, false);
+  if (!isNew) return known->second;
+  // A query can depend on itself.
+  std::unordered_set<const void*> seen{&query};
+  std::vector<TzelDatalink*> links = LinksOf(query);
+  const auto follow = [&](auto& source) {
+    if (seen.insert(&source).second) std::ranges::copy(LinksOf(source), std::back_inserter(links));
+  };
+  while (!links.empty() && !known->second) {
+    const TzelDatalink& link = *links.back();
+    links.pop_back();
+    if (TZWDeShapeBase* const shape = link.Variable()) {
+      known->second = dynamic_cast<const TzelCounter*>(shape);
+      follow(*shape);
+    } else if (auto* const other = dynamic_cast<TzelDatasource*>(link.zelDatasource())) {
+      follow(*other);
+    }
+  }
+  return known->second;
 }
 
 }  // namespace orv

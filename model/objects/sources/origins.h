@@ -12,12 +12,15 @@ namespace orv {
 
 class TZWDeShapeBase;
 class TzelDatalink;
+class TzelDatasource;
 class TzelPrompt;
 
 enum class TOrigin {
   Link,     // any link at all: the value can change within a job
   Outside,  // a database, a prompt or a variable, which the label's designer does not control
   Record,   // a database: the value can change with each record
+  // A record that a counter selects, as a parameter of the query. Only the computer can look it up.
+  CountedRecord,
   Counter,
   // Value that the printer changes: counters, and data that is only known to the printer.
   Printer,
@@ -40,14 +43,19 @@ class ZELOBJECTSDB_EXPORT TOrigins {
   bool ChangesOnPrinter(auto& shapeOrLink) {
     return !(Of(shapeOrLink) * TSet{TOrigin::Printer, TOrigin::Clock}).IsEmpty();
   }
+  bool FollowsClock(auto& shapeOrLink) {
+    return !(Of(shapeOrLink) * TSet{TOrigin::Clock, TOrigin::ComputersClock}).IsEmpty();
+  }
   // Returns whether the next print can have another value although the user has changed nothing.
   bool ChangesByItself(auto& shapeOrLink) {
-    using enum TOrigin;
-    return !(Of(shapeOrLink) * TSet{Counter, Clock, ComputersClock}).IsEmpty();
+    return FollowsClock(shapeOrLink) || Has(shapeOrLink, TOrigin::Counter);
   }
 
  private:
+  bool IsCounted(TzelDatasource& query);
+
   std::unordered_map<const TZWDeShapeBase*, TSet<TOrigin>> FKnown;
+  std::unordered_map<const TzelDatasource*, bool> FCounted;
 };
 
 }  // namespace orv

@@ -34,9 +34,7 @@ class TPrintedFields {
     if (!source) return;
     Links.push_back(&link);
     if (!FKnown.insert(source).second) return;
-    for (TzelDBParameter& parameter : source->DBParameters().All())
-      if (parameter.GetDataBehavior() != TzelDataBehavior::zeldbNone)
-        Follow(*parameter.GetDataLink());
+    for (TzelDatalink* const parameter : LinksOf(*source)) Follow(*parameter);
   }
 
   std::unordered_set<const void*> FKnown;

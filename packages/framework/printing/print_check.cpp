@@ -112,29 +112,26 @@ class TRecordWalk {
     for (TZWDeShapeBase* const shape : FShapes) FObjects.LookAt(*shape, record);
   }
 
-  // Some find no record, as after a mistyped article number in a prompt.
+  // Some find no record, as after a mistyped article number in a prompt. But many articles may
+  // rightly have no special offer, for example.
   void LookAtQueries(int record) {
     for (TzelDatasource* const query : FQueries) {
       if (query->Dataset().Active() && query->Dataset().IsEmpty())
         FFaults.Add(Tr("The query has found no record, so the label lacks its data."),
-                    query->DatasourceName(), LastingParameters(*query), record);
+                    query->DatasourceName(), SoughtBy(*query), record, true);
     }
   }
 
-  // What the user has asked the query for, such as an article number in a prompt. Leaves out what
-  // changes with the record: many articles may rightly have no special offer, which is one fault.
-  QString LastingParameters(TzelDatasource& query) {
+  // Returns what the query has looked for, such as the number of an article. Leaves out dates and
+  // times of the clock, because the fault would be a new one at each print.
+  QString SoughtBy(TzelDatasource& query) {
     QStringList values;
     for (TzelDBParameter& parameter : query.DBParameters().All()) {
       if (parameter.GetDataBehavior() == TzelDataBehavior::zeldbNone ||
-          !Changes(*parameter.GetDataLink()))
+          !FOrigins.FollowsClock(*parameter.GetDataLink()))
         values += parameter.GetSourceText();
     }
     return values.join(", ");
-  }
-
-  bool Changes(const TzelDatalink& link) {
-    return FOrigins.Has(link, TOrigin::Record) || FOrigins.ChangesByItself(link);
   }
 
   void LookAtQuantity(const QString& fieldName, int record) {

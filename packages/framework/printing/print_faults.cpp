@@ -27,19 +27,47 @@ QString KeyOf(const TPrintFault& fault) {
   return KeyOf(fault.What, fault.Object, fault.Data);
 }
 
+constexpr int kMostParts = 20;
+
+// Joins the parts of a cell, and leaves out those that nobody would read.
+QString Joined(const QStringList& parts) {
+  return parts.first(std::min<qsizetype>(parts.size(), kMostParts)).join(u", ") +
+         (parts.size() > kMostParts ? u", …"_s : QString());
+}
+
 // Returns the numbers of the records as a text such as "3, 7, 12 to 40".
 QString RecordsText(const std::vector<int>& records) {
-  constexpr int kMostRanges = 20;
   QStringList ranges;
-  for (size_t i = 0; i < records.size() && ranges.size() < kMostRanges;) {
+  for (size_t i = 0; i < records.size() && ranges.size() <= kMostParts;) {
     size_t last = i;
     while (last + 1 < records.size() && records[last + 1] == records[last] + 1) ++last;
     ranges +=
         last == i ? QString::number(records[i]) : Tr("%1 to %2").arg(records[i]).arg(records[last]);
     i = last + 1;
-    if (ranges.size() == kMostRanges && i < records.size()) ranges += u"…"_s;
   }
-  return ranges.join(u", ");
+  return Joined(ranges);
+}
+
+struct TLine {
+  const TPrintFault* Fault;  // the first one of the line
+  QStringList Data;
+  std::vector<int> Records;
+};
+
+std::vector<TLine> LinesOf(const std::vector<TPrintFault>& faults) {
+  std::vector<TLine> lines;
+  std::map<QString, size_t> shared;
+  for (const TPrintFault& fault : faults) {
+    size_t place = lines.size();
+    if (fault.SharesLine)
+      place = shared.try_emplace(KeyOf(fault.What, fault.Object, {}), place).first->second;
+    if (place == lines.size()) lines.push_back({&fault, {}, {}});
+    TLine& line = lines[place];
+    if (!fault.Data.isEmpty()) line.Data += fault.Data;
+    line.Records.insert(line.Records.end(), fault.Records.begin(), fault.Records.end());
+  }
+  for (const auto& [key, place] : shared) std::ranges::sort(lines[place].Records);
+  return lines;
 }
 
 enum TColumn { kObject, kData, kRecords, kColumnCount };
@@ -48,18 +76,18 @@ void ListFaults(const std::vector<TPrintFault>& faults, QTreeWidget& list) {
   QFont bold = list.font();
   bold.setBold(true);
   QHash<QString, QTreeWidgetItem*> headings;
-  for (const TPrintFault& fault : faults) {
-    QTreeWidgetItem*& heading = headings[fault.What];
+  for (const auto& [fault, data, records] : LinesOf(faults)) {
+    QTreeWidgetItem*& heading = headings[fault->What];
     if (!heading) {
-      heading = new QTreeWidgetItem(&list, {fault.What});
+      heading = new QTreeWidgetItem(&list, {fault->What});
       heading->setFirstColumnSpanned(true);
-      heading->setToolTip(0, PlainToolTip(fault.What));
+      heading->setToolTip(0, PlainToolTip(fault->What));
       heading->setFont(0, bold);
       heading->setExpanded(true);
     }
-    if (fault.Object.isEmpty() && fault.Data.isEmpty() && fault.Records.empty()) continue;
+    if (fault->Object.isEmpty() && data.isEmpty() && records.empty()) continue;
     auto* const row = new QTreeWidgetItem(heading);
-    const QString cells[] = {fault.Object, fault.Data, RecordsText(fault.Records)};
+    const QString cells[] = {fault->Object, Joined(data), RecordsText(records)};
     for (int column = 0; column < kColumnCount; ++column) {
       row->setText(column, cells[column].simplified());  // long texts would fill the list
       row->setToolTip(column, PlainToolTip(cells[column]));
@@ -98,10 +126,10 @@ class TfrmPrintFaults : public TzelForm {
 
 }  // namespace
 
-void TPrintFaults::Add(const QString& what, const QString& object, const QString& data,
-                       int record) {
+void TPrintFaults::Add(const QString& what, const QString& object, const QString& data, int record,
+                       bool sharesLine) {
   const auto [place, isNew] = FPlaces.try_emplace(KeyOf(what, object, data), FFaults.size());
-  if (isNew) FFaults.push_back({what, object, data, {}});
+  if (isNew) FFaults.push_back({what, object, data, {}, sharesLine});
   if (record > 0) FFaults[place->second].Records.push_back(record);
 }
 

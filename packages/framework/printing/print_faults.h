@@ -18,13 +18,17 @@ struct TPrintFault {
   QString Object;            // empty for the label as a whole
   QString Data;              // number, text or file that causes the fault, if any
   std::vector<int> Records;  // from 1; empty without a database
+  // Whether many records may rightly have the fault. All such faults of an object are listed in one
+  // line.
+  bool SharesLine = false;
 };
 
 class ZELCOREPLUGINFRAMEWORK_EXPORT TPrintFaults {
  public:
   // Adds a fault. If several records have the same fault, it is listed once with all their numbers.
   // `record` is 0 if there is none.
-  void Add(const QString& what, const QString& object, const QString& data = {}, int record = 0);
+  void Add(const QString& what, const QString& object, const QString& data = {}, int record = 0,
+           bool sharesLine = false);
   // The faults in the order in which they were found.
   const std::vector<TPrintFault>& All() const { return FFaults; }
   // The text of a message: one line for each fault, but no more than fit on a screen.

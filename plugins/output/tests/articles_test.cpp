@@ -262,6 +262,20 @@ TEST_P(Articles, TheRightOneIsPrinted) {
          return without + ", " + Print();
        },
        "nothing, Kiwi"},
+      {"a counter selects it", kOneArticle, false,
+       [&] {
+         Write({"1 Pear", "2 Kiwi", "3 Plum", "4 Fig"});
+         TzelObjectsDB& label = Documents().ActiveDocument()->ObjectsDB();
+         label.ShapeByName("Article")->SetName("Former");
+         TzelCounter& counter = AddCounter(label);
+         counter.SetName("Article");
+         TzelDBParameter& parameter =
+             Connections().GetActiveDatasource()->DBParameters().GetItem(0);
+         parameter.GetDataLink()->SetVariable(&counter);
+         const QString first = Print({.Quantity = 2});
+         return first + ", " + Print({.Quantity = 2});
+       },
+       "Pear Kiwi, Plum Fig"},
       {"a prompt does not find it", kLookup, false,
        [&] {
          Enter("C3");

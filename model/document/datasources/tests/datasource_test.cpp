@@ -285,6 +285,36 @@ TEST_F(Datasource, APromptFindsItsRecordAgainUnlessTheUserHasLeftIt) {
   EXPECT_EQ(opened->ShapeByName("Code")->GetText(), "B") << "saved without a record number";
 }
 
+TEST_F(Datasource, ATypedEntryThatTheTableLacksIsFoundInTheOpenedLabelOnceTheTableHasIt) {
+  const QTemporaryDir folder;
+  const QString fileName = folder.filePath("a.csv");
+  WriteBytes(fileName, "Code;Name\nA;Nut\nB;Bolt\n");
+  TzelDatasource& file = AddDatasource(CsvConnection(folder.path()), "SELECT * FROM [a.csv]");
+  Showing(file, "Name").SetName("Name");
+  file.Requery();
+  const auto add = [&](const char* name, const char* key, const char* entry) {
+    auto& prompt = Add<TzelPrompt>();
+    prompt.SetName(name);
+    prompt.GetLookupDataLink().SetZelDatasource(&file);
+    prompt.GetLookupDataLink().SetKeyField(key);
+    Document.SetShapeTextByName(name, entry, true);
+  };
+  const auto opened = [&] {
+    const auto label = Reload();
+    label->GetDBConnections().Connect(true);
+    return label->ShapeByName("Name")->GetText();
+  };
+  add("Code", "Code", "C");
+  EXPECT_EQ(opened(), "Nut");
+  WriteBytes(fileName, "Code;Name\nA;Nut\nB;Bolt\nC;Pin\n");
+  EXPECT_EQ(opened(), "Pin");
+  // The records have moved, and another prompt still lacks its entry.
+  Document.SetShapeTextByName("Code", "B", true);
+  add("Name2", "Name", "Washer");
+  WriteBytes(fileName, "Code;Name\nC;Pin\nA;Nut\nB;Bolt\n");
+  EXPECT_EQ(opened(), "Bolt");
+}
+
 TEST_F(Datasource, AQueryForOneArticleReturnsTheWantedRecordFirst) {
   const QTemporaryDir folder;
   const QString fileName = folder.filePath("a.csv");

@@ -221,9 +221,37 @@ TEST_F(PrintCheckTest, APrintedQueryThatFindsNothingIsNamed) {
 TEST_F(PrintCheckTest, RecordsForWhichAPrintedQueryFindsNothingAreOneFault) {
   AddCsvRecords(FLabel, FRoot.Path(), "Code;Kind\nA1;1\nA7;1\nB2;2\nA8;2\n").SetName("Code");
   AddPriceOf("Code");
-  EXPECT_THAT(Faults(), ElementsAre("Prices:  (2 4)"));
+  const auto row = [&](const TzelPrintQty& qty) {
+    QStringList cells;
+    UseDialog(
+        [&] {
+          TAcceptedFaults accepted;
+          AcceptsFaults(nullptr, FCheck->FindFaults(FPrinter, qty), accepted);
+        },
+        [&](QDialog& dialog) {
+          const QTreeWidgetItem& fault = *dialog.findChild<QTreeWidget*>()->topLevelItem(0);
+          ASSERT_EQ(fault.childCount(), 1);
+          for (int i = 0; i < 3; ++i) cells += fault.child(0)->text(i);
+        });
+    return cells.join('|');
+  };
+  EXPECT_EQ(row({.PrintDatabase = true}), "Prices|A7, A8|2, 4");
   // The numbers are those of the whole database.
-  EXPECT_THAT(Faults({.PrintDatabase = true, .Filter = "Kind = 2"}), ElementsAre("Prices:  (4)"));
+  EXPECT_EQ(row({.PrintDatabase = true, .Filter = "Kind = 2"}), "Prices|A8|4");
+}
+
+TEST_F(PrintCheckTest, AnArticleThatIsAcceptedWithoutAPriceDoesNotStandForOthers) {
+  AddCsvRecords(FLabel, FRoot.Path(), "Code\nA7\nA8\n").SetName("Code");
+  AddPriceOf("Code");
+  TAcceptedFaults accepted;
+  for (const int record : {1, 2}) {
+    FLabel.GetDBConnections().SetRecNo(record);
+    EXPECT_THAT(Faults({}), ElementsAre(QString("Prices: A%1 ()").arg(record + 6)));
+    TDialogAnswers answers;
+    answers.Press("Print all the same");
+    for (int print = 0; print < 2; ++print)
+      EXPECT_TRUE(AcceptsFaults(nullptr, FCheck->FindFaults(FPrinter, {}), accepted)) << record;
+  }
 }
 
 TEST_F(PrintCheckTest, WhatOnlyThePrinterKnowsIsNotLookedAt) {
