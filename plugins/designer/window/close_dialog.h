@@ -1,6 +1,8 @@
 // Asks the user whether to save a changed label before it is closed.
 #pragma once
 
+#include <vector>
+
 class QWidget;
 
 namespace orv {
