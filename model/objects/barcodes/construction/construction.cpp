@@ -51,6 +51,16 @@ TDateParts PartsOf(const TzelDateTime& date) {
           .HasDay = hasOneOf(zeldttDay, zeldttDay02, zeldttDofY)};
 }
 
+// Returns whether the value is that of a database's field, also by way of texts.
+bool IsFromRecord(const TzelDatalink& link) {
+  const TzelDatalink* source = &link;
+  while (source && source->Variable()) {
+    auto* const client = dynamic_cast<IzelLinkedClient*>(source->Variable());
+    source = client ? client->GetDataLink() : nullptr;
+  }
+  return source && source->zelDatasource();
+}
+
 // For dates that begin with the day or the month, the label's country has priority over the
 // computer's locale.
 TFormatSettings DateFormatOf(const TZWDeShapeBase* shape) {
@@ -83,12 +93,16 @@ QString TzelBCConstructionItem::FormatForGS1() const {
   return parts.HasMonth && !parts.HasDay && format == u"yymmdd" ? u"yymm00"_s : format;
 }
 
+QString TzelBCConstructionItem::DateFor(const QString& ai) const {
+  return GS1DateOf(ai, IsLinked() ? FDataLink.GetValue() : Data, DateFormatOf(GetShape()),
+                   IsFromRecord(FDataLink));
+}
+
 bool TzelBCConstructionItem::LacksTime() const {
   const QString day = u"17"_s;
   return Construction().WizardMode() == bcwGS1 &&
          GS1DateFormat(AI).size() > GS1DateFormat(day).size() && !IsGS1Date(AI, GetSourceText()) &&
-         !GS1DateOf(day, IsLinked() ? FDataLink.GetValue() : Data, DateFormatOf(GetShape()))
-              .isEmpty();
+         !DateFor(day).isEmpty();
 }
 
 QString TzelBCConstructionItem::GetSourceText() const {
@@ -99,7 +113,7 @@ QString TzelBCConstructionItem::GetSourceText() const {
   // could not do that.
   if (Construction().WizardMode() == bcwGS1 &&
       FDataLink.GetDataBehavior() != TzelDataBehavior::zeldbSQLDatabase) {
-    const QString date = GS1DateOf(AI, FDataLink.GetValue(), DateFormatOf(GetShape()));
+    const QString date = DateFor(AI);
     if (!date.isEmpty()) return date;
   }
   return FDataLink.GetText();

@@ -72,6 +72,8 @@ class ZELOBJECTSDB_EXPORT TzelBCConstructionItem : public TzelCollectionItem,
 
  private:
   TzelBCConstruction& Construction() const;
+  // Returns the value as the date of this GS1 element. Empty for other values and elements.
+  QString DateFor(const QString& ai) const;
 
   TzelDatalink FDataLink{this, *this};
 };

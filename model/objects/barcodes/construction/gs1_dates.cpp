@@ -77,7 +77,8 @@ bool IsGS1Date(const QString& ai, const QString& text) {
   return IsTime(text.sliced(kDay)) || (ai.startsWith(u"432") && text.endsWith(u"9999"));
 }
 
-QString GS1DateOf(const QString& ai, const QVariant& value, const TFormatSettings& format) {
+QString GS1DateOf(const QString& ai, const QVariant& value, const TFormatSettings& format,
+                  bool isFromRecord) {
   const TLength length = LengthOf(ai);
   if (length == kNoDate) return {};
   const QString pattern = u"yyMMddHHmmss"_s.left(length);
@@ -89,8 +90,9 @@ QString GS1DateOf(const QString& ai, const QVariant& value, const TFormatSetting
     return month.toString(u"yyMM'00'"_s);
   const QDateTime moment =
       (isWritten ? ValueOf(text, QMetaType::fromType<QDateTime>(), format) : value).toDateTime();
-  // Databases and files often store a day as its midnight, with seconds. Users can type "00:00".
-  const bool isDay = moment.time() == QTime(0, 0) && value.toString().count(u':') != 1;
+  // Records often store a day as its midnight. Users can mean midnight, and then type "00:00".
+  const bool isTyped = !isFromRecord && value.toString().count(u':') == 1;
+  const bool isDay = moment.time() == QTime(0, 0) && !isTyped;
   if (!isDay || length != kMinute) return moment.toString(pattern);
   // A delivery can have any time of the day, but goods would expire at its beginning.
   return ai == u"7003" ? QString() : moment.toString(u"yyMMdd'9999'"_s);

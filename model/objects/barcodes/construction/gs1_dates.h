@@ -15,9 +15,11 @@ QString GS1DateFormat(const QString& ai);
 // Returns whether the element can hold the text as its date.
 bool IsGS1Date(const QString& ai, const QString& text);
 
-// Converts a value to the element's date. `format` is that in which the value may be written.
+// Converts a value to the element's date. `format` is that in which the value may be written, and
+// `isFromRecord` tells that a database returned it.
 // Returns an empty text for a value that is no date, for an expiry that lacks its time, and for an
 // element that holds no date.
-QString GS1DateOf(const QString& ai, const QVariant& value, const TFormatSettings& format);
+QString GS1DateOf(const QString& ai, const QVariant& value, const TFormatSettings& format,
+                  bool isFromRecord);
 
 }  // namespace orv

@@ -2,6 +2,7 @@
 #include "model/objects/barcodes/symbologies/matrix.h"
 #include "model/objects/barcodes/tests/sample_barcodes.h"
 #include "model/objects/text/text.h"
+#include "model/testing/label_objects.h"
 
 namespace orv {
 namespace {
@@ -144,6 +145,23 @@ TEST_F(Construction, GS1TellsThatADateLacksItsTime) {
   EXPECT_EQ(MisfitData(code), "(7003) 270427, without a time");
   item.Datalink().SetVariable(&text);
   EXPECT_EQ(MisfitData(code), "(7003) 2027-04-27, without a time");
+}
+
+TEST_F(Construction, GS1TakesTheMidnightOfARecordForADay) {
+  Document.SetFormatSettings(TFormatSettings::FromLocale(QLocale("de_DE")));
+  TzelText& text = AddCsvRecords(Document, Folder.Path(), "Date\n27.04.2027 00:00\n");
+  auto& code = AddBarcode<TzelBC_EANDatamatrix>("");
+  TzelBCConstructionItem& item = code.GetBCConstruction().Add();
+  const auto expectADay = [&] {
+    static_cast<TConstructionItemValues&>(item) = Item("7003", "");
+    EXPECT_EQ(MisfitData(code), "(7003) 27.04.2027 00:00, without a time");
+    item.AI = "4325";
+    EXPECT_EQ(item.GetSourceText(), "2704279999");
+  };
+  item.Datalink().Assign(text.DataLink());
+  expectADay();
+  item.Datalink().SetVariable(&text);
+  expectADay();
 }
 
 TEST_F(Construction, KeepsTheFrameOfAQRCodeWhenALinkedValueChanges) {
