@@ -2,6 +2,7 @@
 #include <QApplication>
 #include <QDialog>
 #include <QFile>
+#include <QSessionManager>
 #include <QThreadPool>
 
 #include "base/scope_guard.h"
@@ -90,6 +91,14 @@ int RunHost(const QStringList& arguments, int socket) {
                      TzelHostAppUtils::UserPluginsListFile());
   TForwardedArguments forwarded(socket, std::bind_front(&TfrmMain::CheckCommandLine, &window));
   QObject::connect(&window, &TfrmMain::Closing, [&] { forwarded.Stop(); });
+  // Asks about unsaved labels while the user can still cancel the logout. Qt would ask when the
+  // desktop is already ending.
+  QObject::connect(
+      qApp, &QGuiApplication::commitDataRequest, &window,
+      [&](QSessionManager& session) {
+        if (session.allowsInteraction() && !window.close()) session.cancel();
+      },
+      Qt::DirectConnection);
   window.LoadPlugins([&](const QString& text) { splash->ShowModule(text); });
   window.LoadConfiguration();
   window.show();

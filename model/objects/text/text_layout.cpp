@@ -1,4 +1,5 @@
 // Creates and paints the lines of a text.
+#include "drawing/containers/layer.h"
 #include "drawing/geometry/angles.h"
 #include "model/document/parts/document.h"
 #include "model/objects/text/text.h"
@@ -189,7 +190,15 @@ void TzelText::Paint(QPainter& canvas, double x, double y, double zoom, int rota
   const TPainterState state(canvas);
   RotateGDI(canvas, rotation, x, y, zoom);
   TurnCanvas(canvas, place, device);
-  for (const ShapePtr& item : Items()) item->Paint(canvas, x, y, zoom, 0, device);
+  // Lines outside the page are skipped, since their glyphs would fill the memory if a long text was
+  // pasted.
+  const TZWDeLayer* const layer = GetOwner() ? GetOwner()->AsLayer() : nullptr;
+  const TRectF page = layer ? layer->GetPage() : TRectF();
+  const TRectF turned = TZWDeUtils::RotateRectToScreen(page, -Rotation(), RotationPoint());
+  for (const ShapePtr& item : Items()) {
+    if (page.IsEmpty() || item->Extent().Intersects(turned))
+      item->Paint(canvas, x, y, zoom, 0, device);
+  }
   if (CrossedOut && ItemCount() > 0) CrossOut(canvas, place.Box(GetBounds()), device);
 }
 

@@ -93,10 +93,14 @@ TEST_F(DesignerTest, OnlyOfReadOnlyLabelsASampleAsksWhenItCloses) {
 }
 
 TEST_F(DesignerTest, ClosingAfterAPrintWarnsOfNumbersThatWouldComeAgain) {
+  const QString file = PathOf("label.zel");
   TzelDocument& document = NewLabel();
-  TzelObjectsDB& label = document.ObjectsDB();
-  label.AddObject(TzelLayoutObject::zelCounter);
-  ASSERT_TRUE(document.SaveAs(PathOf("label.zel")));
+  document.ObjectsDB().AddObject(TzelLayoutObject::zelCounter);
+  ASSERT_TRUE(document.SaveAs(file));
+  emit Tabs().tabCloseRequested(1);
+  // Other changes of a read-only label are dropped without a question.
+  QFile::setPermissions(file, QFile::ReadOwner);
+  TzelObjectsDB& label = Documents().LoadDocument(file)->ObjectsDB();
   label.PrepareForPrinting(-1);
   label.ComputeNextValue(-1, 1, 3, 0);
   label.AfterPrinting();

@@ -28,9 +28,11 @@ bool LosesCounts(TzelDocument& document) {
 
 }  // namespace
 
-bool HasChangesToSave(const TzelDocument& document) {
-  // A sample may be read-only too, but can be saved under another name.
-  return document.IsModified() && (!document.IsReadOnly() || document.IsSample());
+bool HasChangesToSave(TzelDocument& document) {
+  // A sample may be read-only too, but can be saved under another name. So can a label whose
+  // numbers must not come again.
+  return document.IsModified() &&
+         (!document.IsReadOnly() || document.IsSample() || LosesCounts(document));
 }
 
 TCloseAnswer AskToSave(QWidget& parent, TzelDocument& document,

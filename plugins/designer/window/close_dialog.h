@@ -12,7 +12,7 @@ class TzelDocument;
 enum class TCloseAnswer { Cancel, Yes, No, NoToAll };
 
 // Returns whether closing the label would lose changes that can still be saved.
-bool HasChangesToSave(const TzelDocument& document);
+bool HasChangesToSave(TzelDocument& document);
 
 // Asks about a label. `others` are those that "No to All" closes too; without them, it is not
 // offered.

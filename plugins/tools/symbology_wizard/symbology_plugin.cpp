@@ -66,11 +66,9 @@ TModalResult TzelSymbologyWizard::StartWizard(TWizardParam param) {
 
   // Neither opening the window nor restoring the barcode counts as a change of the label.
   TzelObjectsDB* const label = ActiveLabel();
-  const auto isModified = [label] { return label && label->IsModified(); };
-  const auto setIsModified = [label](bool value) {
-    if (label) label->SetIsModified(value);
+  const auto keepUnmodified = [label, wasModified = label && label->IsModified()] {
+    if (label) label->SetIsModified(wasModified);
   };
-  const bool wasModified = isModified();
 
   TzelBCConstruction& items = barcode->GetBCConstruction();
   TzelBCConstruction itemsBefore(static_cast<TZWDeShapeBase*>(barcode));
@@ -78,13 +76,12 @@ TModalResult TzelSymbologyWizard::StartWizard(TWizardParam param) {
   const QString textBefore = barcode->GetText();
 
   TfrmSymbologyWizard window(WindowBelow(), *barcode, label, std::move(identifiers), FQRChoices);
-  setIsModified(wasModified);
+  keepUnmodified();
   const TModalResult result = ShowModal(window);
   if (result != TModalResult::mrOk) {
-    const bool isEdited = isModified();
     items.Assign(itemsBefore);
     barcode->SetText(textBefore);
-    setIsModified(isEdited);
+    keepUnmodified();
   }
   return result;
 }

@@ -3,6 +3,7 @@
 #include <QComboBox>
 #include <QStackedWidget>
 
+#include "drawing/xml/xml_values.h"
 #include "model/objects/barcodes/symbologies/matrix.h"
 #include "packages/framework/controls/choice_list.h"
 #include "plugins/tools/wizard_parts/controls.h"
@@ -32,6 +33,13 @@ TfrmSymbologyWizard::TfrmSymbologyWizard(QWidget* parent, TzelBarcode& barcode,
   }
   Content().addWidget(FPages);
   resize(860, 620);
+  FFirstState = State();
+}
+
+QByteArray TfrmSymbologyWizard::State() const {
+  pugi::xml_document items;
+  FBarcode.GetBCConstruction().SaveToXML(items.append_child("Items"));
+  return xml::ToText(items) + static_cast<char>(FChoices.Type) + FChoices.Encryption.toUtf8();
 }
 
 void TfrmSymbologyWizard::AddTypeSelector() {
@@ -63,6 +71,10 @@ void TfrmSymbologyWizard::ShowType(bool keepsCard) {
 }
 
 bool TfrmSymbologyWizard::OnOKButtonClick() {
+  if (State() == FFirstState) {
+    reject();
+    return false;
+  }
   if (FPages->currentWidget() == FQRPage) FQRPage->SetQRData();
   // The link is removed before setting the text, because removing it may set the text of its
   // source.

@@ -1,5 +1,5 @@
 // The window "Barcode wizard". It edits the barcode's items in place. OK builds the barcode's text
-// from them.
+// from them, unless nothing was changed: a barcode without items keeps its text or link.
 #pragma once
 
 #include "packages/framework/forms/ok_cancel_form.h"
@@ -22,12 +22,15 @@ class TfrmSymbologyWizard : public TzelOKCancelForm {
  private:
   void AddTypeSelector();
   void ShowType(bool keepsCard);
+  // Returns a text that is different after each change by the user.
+  QByteArray State() const;
 
   TzelBarcode& FBarcode;
   TQRChoices& FChoices;
   QStackedWidget* FPages;
   TItemPage* FItemPage;
   TQRPage* FQRPage = nullptr;  // only for a QR code
+  QByteArray FFirstState;
 };
 
 }  // namespace orv::bcwizard

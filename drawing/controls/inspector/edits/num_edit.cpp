@@ -47,6 +47,11 @@ std::optional<TExtended> Tzel_MFCustomNumEdit::Typed() const {
   return !FShown.isEmpty() && text() == FShown ? FLastValid : ParseTypedNumber(TextWithoutUnit());
 }
 
+TExtended Tzel_MFCustomNumEdit::TypedOrLast() const {
+  const bool hasDigit = std::ranges::any_of(text(), [](QChar c) { return c.isDigit(); });
+  return hasDigit ? Typed().value_or(FLastValid) : FLastValid;
+}
+
 void Tzel_MFCustomNumEdit::Show(TExtended value) {
   const bool wasModified = isModified();
   FLastValid = Clamped(value);

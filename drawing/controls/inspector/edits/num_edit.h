@@ -56,7 +56,8 @@ class ORVDRAWENGR_EXPORT Tzel_MFCustomNumEdit : public Tzel_MFCustomEdit {
   QString TextWithoutUnit() const;
   // The number that the text contains, not clamped to the limits. Empty when it is not a number.
   std::optional<TExtended> Typed() const;
-  TExtended TypedOrLast() const { return Typed().value_or(FLastValid); }
+  // An emptied field keeps its number, so that a counter does not start again at 0.
+  TExtended TypedOrLast() const;
   void Show(TExtended value);
   void TextEdited();
   bool IsRefused(const QKeyEvent& event) const;

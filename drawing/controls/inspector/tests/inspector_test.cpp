@@ -106,6 +106,18 @@ TEST_F(Inspector, PassingThroughAllRowsWritesNothing) {
   EXPECT_EQ(Crate.Writes, 0);
 }
 
+TEST_F(Inspector, ANumberStaysUntilAnotherIsTyped) {
+  for (const char* const path : {"Width", "Count", "Serial"}) {
+    for (const char* const typed : {"", "-"}) {
+      Click(path);
+      Press(Qt::Key_Delete);
+      QTest::keyClicks(QApplication::focusWidget(), typed);
+      Press(Qt::Key_Return);
+    }
+  }
+  EXPECT_EQ(Crate.Writes, 0);
+}
+
 TEST_F(Inspector, TheOwnerConvertsAndStepsValuesWithoutRounding) {
   Tree.OnGetFloatValue = [](auto&, QString& text) { text = "0,25"; };
   Tree.OnSetFloatValue = [](auto&, QString& text) { text.prepend('-'); };

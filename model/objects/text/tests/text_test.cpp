@@ -59,6 +59,20 @@ TEST_F(Text, StaysInPlaceWhenItIsTurnedAndAligned) {
   EXPECT_NEAR(InkBox(Render(Object)).top(), before.Top, 1.5);
 }
 
+TEST_F(Text, PaintsOnlyItsLinesOnThePage) {
+  Object.SetText("HEH\nHEH\nHEH\nHEH\nHEH");
+  Object.SetRotation(90);
+  const QImage all = Render(Object);  // the label has no size yet
+  Document.LayoutProperties().SetWidth(20);
+  Document.LayoutProperties().SetHeight(60);
+  Document.UpdateLayersSize();
+  const QRect page = TZWDeUtils::Rect(Document.GetActiveLayer()->GetPage()).ToQt();
+  const QImage shown = Render(Object);
+  EXPECT_FALSE(InkBox(shown.copy(page)).isEmpty());
+  EXPECT_TRUE(shown.copy(page) == all.copy(page));
+  EXPECT_LT(InkBox(shown).right(), InkBox(all).right());
+}
+
 TEST_F(Text, PaintsWhatReachesIntoAPartOfThePage) {
   Object.SetText("<U>HEH</U>\nsecond");
   Object.SetRotation(90);

@@ -179,8 +179,28 @@ TEST_F(SymbologyWizard, ComposesGS1ItemsAndCancelRestoresThem) {
     for (int i = 0; i < 4; ++i) ActionOf(window, "actDelete").trigger();
     EXPECT_FALSE(ActionOf(window, "actDelete").isEnabled());
   });
+  EXPECT_FALSE(Label().IsModified());
   source.SetText("L8");
   EXPECT_EQ(barcode.GetText(), "(01)09501101530003(21)ab(3103)095011(10)L8");
+}
+
+TEST_F(SymbologyWizard, OKWithoutAChangeKeepsATextThatHasNoItems) {
+  TzelText& source = AddText("L7");
+  auto& linked = AddBarcode<TzelBC_DataMatrix>();
+  linked.GetDataLink()->SetVariable(&source);
+  auto& shipping = AddBarcode<TzelBC_EAN18>();
+  shipping.SetText("00123456789012345675");
+  auto& card = AddBarcode<TzelBC_QR>();
+  card.SetText("https://example.org");
+  for (TzelBarcode* const barcode :
+       std::initializer_list<TzelBarcode*>{&linked, &shipping, &card}) {
+    const QString text = barcode->GetText();
+    Confirm(*barcode, [](QDialog&) {});
+    EXPECT_EQ(barcode->GetText(), text);
+    EXPECT_FALSE(barcode->HasDataItems());
+    EXPECT_FALSE(Label().IsModified());
+  }
+  EXPECT_EQ(linked.GetDataLink()->Variable(), &source);
 }
 
 // If the list shrank after the first click, the second click of a double click would miss its
