@@ -31,8 +31,33 @@ QString NameOrTextIn(const QString& token) {
 }
 
 bool ReadsNumbers(const QString& function) {
-  static const QSet<QString> functions{u"sum"_s, u"avg"_s, u"total"_s, u"round"_s, u"abs"_s};
+  static const QSet<QString> functions{u"sum"_s,   u"avg"_s,  u"total"_s,   u"round"_s, u"abs"_s,
+                                       u"floor"_s, u"ceil"_s, u"ceiling"_s, u"trunc"_s, u"mod"_s};
   return functions.contains(function);
+}
+
+// Whether the function writes its arguments as the first one tells, as in printf('%.2f', price).
+bool FormatsValues(const QString& function) {
+  return function == u"printf" || function == u"format";
+}
+
+// Returns whether the argument behind these is written as a number.
+bool FormatsNumber(const std::vector<TQueryColumn>& arguments) {
+  static const QRegularExpression value(uR"(%[-+ 0,#!]*\d*(?:\.\d+)?(?<kind>[a-zA-Z%]))"_s);
+  if (arguments.empty()) return false;
+  size_t number = 0;
+  for (const auto& match : value.globalMatch(arguments.front().Name)) {
+    const QString kind = match.captured(u"kind");
+    if (kind != u"%" && ++number == arguments.size()) return u"difeEgGu"_s.contains(kind);
+  }
+  return false;
+}
+
+// Whether a type behind CAST is one for texts.
+bool IsTextType(const QString& type) {
+  static const QRegularExpression text(u"CHAR|CLOB|TEXT|BLOB"_s,
+                                       QRegularExpression::CaseInsensitiveOption);
+  return type.contains(text);
 }
 
 bool ReturnsAnArgument(const QString& function) {
@@ -330,6 +355,9 @@ class TQueryWriter {
   }
 
   void AddAlias(const QString& token) {
+    const TPart& item = Level().Previous;
+    if (Level().Function == u"cast" && item.Order && !IsTextType(token))
+      InsertCall("number_in_", *item.Order, item.Start, item.End);
     FText += token;
     const QString name = NameOrTextIn(token);
     if (std::exchange(Level().IsTableNext, false)) Level().Scope.RenameTable(name);
@@ -368,7 +396,8 @@ class TQueryWriter {
     level.Expression.IsColumn = operand.IsColumn && isWhole;
     level.Expression.Name = isWhole ? operand.Name : QString();
     level.Expression.NewTextOrder = isWhole ? operand.NewTextOrder : nullptr;
-    isCalculated = isCalculated || level.IsCalculated || ReadsNumbers(level.Function);
+    isCalculated = isCalculated || level.IsCalculated || ReadsNumbers(level.Function) ||
+                   (FormatsValues(level.Function) && FormatsNumber(level.Scope.Results()));
     const bool isName = !level.Name.isEmpty();
     if (isCalculated && isName && !operand.Order) operand.Order = operand.NewTextOrder;
     const bool isParameter = level.IsParameter && !level.IsNewText;
@@ -399,7 +428,7 @@ class TQueryWriter {
     TPart expression = std::exchange(level.Expression, {});
     if (expression.Start < 0) return;
     if (std::exchange(level.HasJoin, false)) {
-      FText.insert(expression.Start, u"joined_texts("_s);
+      FText.insert(expression.Start, Separated(expression.Start, u"joined_texts("_s));
       FText += u')';
       expression = {{}, expression.Start, FText.size()};
     }
@@ -472,8 +501,16 @@ class TQueryWriter {
   qsizetype InsertCall(const char* function, const TTextOrder& order, qsizetype start,
                        qsizetype end) {
     const qsizetype size = FText.size();
-    FText.insert(end, u"\f)"_s).insert(start, FunctionName(function, order) + u"(\f"_s);
+    FText.insert(end, u"\f)"_s)
+        .insert(start, Separated(start, FunctionName(function, order) + u"(\f"_s));
     return FText.size() - size;
+  }
+
+  // Returns the name of a function with a space if a word stands directly before it, as in
+  // "AND[price] > 5".
+  QString Separated(qsizetype position, const QString& function) const {
+    const bool isBehindWord = position > 0 && FText[position - 1].isLetterOrNumber();
+    return isBehindWord ? u'\f' + function : function;
   }
 
   void OpenLevel(const QString& token) {
@@ -488,7 +525,8 @@ class TQueryWriter {
     // Joins can have parentheses, and the name of a query can have a list of its columns.
     inner.IsTableNext = isList && Level().IsTableNext;
     if (inner.IsTableNext) inner.List = TList::Tables;
-    if ((!isList && Level().List == TList::Queries) || ChangesText(function))
+    if ((!isList && Level().List == TList::Queries) || ChangesText(function) ||
+        FormatsValues(function))
       inner.List = TList::Results;
     FLevels.push_back(std::move(inner));
   }
@@ -568,7 +606,7 @@ QString SqliteQuery(const QString& query, const TTableOrders& tables) {
 
 QString OriginalName(const QString& column) {
   static const QRegularExpression added(
-      uR"(\w+\(\f|\f(?:,'\f|',\f|\)|1e0/| COLLATE \w+\f|'([\d.]+)'))"_s);
+      uR"(\f?\w+\(\f|\f(?:,'\f|',\f|\)|1e0/| COLLATE \w+\f|'([\d.]+)'))"_s);
   return QString(column).replace(added, u"\\1"_s);
 }
 

@@ -231,6 +231,15 @@ bool TzelDatasource::LocateEntries(const std::vector<std::pair<uint32_t, QString
   return isFound;
 }
 
+std::pair<int, bool> TzelDatasource::RecordToSave() const {
+  if (FDataset.Active()) return {FDataset.RecNo(), IsFoundByPrompt() || LacksEntry()};
+  if (FIsOutdated) return {kNoRecord, false};
+  // The data is away, but the label still shows its record.
+  if (FReading == 0) return {FRecNo, FIsByPrompt};
+  if (FLostRecord.Count == 0 || FLostRecord.IsDoubtful) return {kNoRecord, false};
+  return {FLostRecord.Place, FLostRecord.LeftEntries.empty()};
+}
+
 void TzelDatasource::CheckForDependencies() {
   if (FDataset.Active()) return FDBParameters.CheckForDependencies();
   // Running the query resets the record number from the file. This happens for each parameter that
@@ -336,9 +345,10 @@ void TzelDatasource::SaveToXML(pugi::xml_node node) const {
   xml::Write(node, "SQLText", SQLText());
   WriteBytes(node, "DatasourceTemplate", DatasourceTemplate);
   WriteBytes(node, "DataGridConfig", DataGridConfig);
-  if (FDataset.Active()) xml::Write(node, "RecNo", FDataset.RecNo());
+  const auto [record, isByPrompt] = RecordToSave();
+  if (record != kNoRecord) xml::Write(node, "RecNo", record);
   const xml::TWriter field{node};
-  field.Optional("ByPrompt", IsFoundByPrompt() || LacksEntry());
+  field.Optional("ByPrompt", isByPrompt);
   field.Optional("Outdated", FIsOutdated);
   FDBParameters.SaveToXML(node);
 }

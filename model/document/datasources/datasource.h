@@ -122,6 +122,9 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   bool IsFoundByPrompt() const;
   // Returns whether the records lack an entry that was typed into a prompt.
   bool LacksEntry() const;
+  // Returns the number of the record with which the label is saved, or kNoRecord if the prompts
+  // select it, and what FIsByPrompt will be.
+  std::pair<int, bool> RecordToSave() const;
   // Moves to the record that the prompts find, except for these entries. Returns false if there is
   // none.
   bool LocateEntries(const std::vector<std::pair<uint32_t, QString>>& except = {});

@@ -146,6 +146,9 @@ TEST_F(TableFile, QueriesCalculateWithTheNumbersInCsvTexts) {
        {"3|1252|417,333333333333|1252|1.234,50"}},
       {"SELECT ROUND(price * 1.26, 1), abs(-1e-1 * price) FROM [de.csv] WHERE price = '5'",
        {"6,3|0,5"}},
+      {"SELECT printf('%s: %.2f', unit, price), cast(price AS INTEGER), floor(price) FROM [de.csv] "
+       "WHERE qty < 5 AND[price]<2000",
+       {"3 kg: 12.50|12|12", "4 kg: 1234.50|1234|1234"}},
       // Queries from before may translate the notation themselves.
       {"SELECT replace('2,125', ',', '.') * 2 FROM [de.csv] LIMIT 1", {"4,25"}},
       {"SELECT price + 1 FROM [en.csv] WHERE price BETWEEN -5 AND 5000", {"1235", "1,5"}},

@@ -249,6 +249,33 @@ TEST_F(Datasource, FindsItsRecordAgainWhenItsFileCouldNotBeReadForAWhile) {
   EXPECT_EQ(file.Dataset().FieldByName("Code").AsString(), "B");
 }
 
+TEST_F(Datasource, KeepsItsRecordInALabelThatIsSavedWhileItsFileIsAway) {
+  const QTemporaryDir folder;
+  const QString fileName = folder.filePath("a.csv");
+  WriteBytes(fileName, "Code\nA\nB\nC\n");
+  TzelDatasource& file = AddDatasource(CsvConnection(folder.path()), "SELECT * FROM [a.csv]");
+  Showing(file, "Code").SetName("Code");
+  auto& prompt = Add<TzelPrompt>();
+  prompt.GetLookupDataLink().SetZelDatasource(&file);
+  prompt.GetLookupDataLink().SetKeyField("Code");
+  prompt.SetText("B");
+  file.Requery();
+  file.Dataset().SetRecNo(3);
+  WriteBytes(fileName, "");
+  EXPECT_THROW(file.ReadAgain(), EDataSetError);
+  const auto opened = Reload();
+  opened->SetFileName(PathOf("again.zel"));
+  opened->Save(false);
+  WriteBytes(fileName, "Code\nA\nB\nC\n");
+  for (const char* const name : {"label.zel", "again.zel"}) {
+    const auto label = NewDocument();
+    label->SetFileName(PathOf(name));
+    label->Load();
+    label->GetDBConnections().Connect(true);
+    EXPECT_EQ(label->ShapeByName("Code")->GetText(), "C") << name;
+  }
+}
+
 TEST_F(Datasource, APromptFindsItsRecordAgainUnlessTheUserHasLeftIt) {
   const QTemporaryDir folder;
   const QString fileName = folder.filePath("a.csv");

@@ -1,5 +1,6 @@
 #include "model/objects/barcodes/symbologies/retail.h"
 
+#include "model/document/widgets/counter.h"
 #include "model/objects/barcodes/object/barcode_properties.h"
 #include "model/objects/barcodes/parts/linear_parts.h"
 
@@ -72,6 +73,15 @@ const TPropertyTable& TzelBC_JAN13::Published() const {
 
 const TZWDeShapeClass TzelBC_EAN18::kClass{"TzelBC_EAN18", MakeBarcode<TzelBC_EAN18>};
 TzelBC_EAN18::TzelBC_EAN18() : TzelBC_EAN(bcBarcode_EAN_18) {}
+
+// Gives a counter's number its leading zeros, as directly driven printers do. Without them, the
+// number behind the company's prefix would be too short.
+QString TzelBC_EAN18::CheckedText(const QString& value) const {
+  const auto* const counter = dynamic_cast<const TzelCounter*>(DataLink().Variable());
+  return counter ? value.rightJustified(QString::number(counter->GetMaxValue()).size(), u'0')
+                 : value;
+}
+
 const TPropertyTable& TzelBC_EAN18::Published() const {
   return BarcodeTable<TzelBC_EAN18, kStandardSize, kNarrowElementProperty, kBarsProperty,
                       kDownBarProperty, kUpBarProperty, kVerifierProperty>(TzelBC_EAN::Published());

@@ -75,6 +75,9 @@ class ZELOBJECTSDB_EXPORT TzelBC_EAN18 : public TzelBC_EAN {
   static const TZWDeShapeClass kClass;
   TzelBC_EAN18();
   const TPropertyTable& Published() const override;
+
+ protected:
+  QString CheckedText(const QString& value) const override;
 };
 
 class ZELOBJECTSDB_EXPORT TzelBC_UPC : public TzelInterpretationBarcode {

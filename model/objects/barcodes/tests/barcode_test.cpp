@@ -2,6 +2,7 @@
 #include "drawing/containers/group.h"
 #include "model/base/errors.h"
 #include "model/document/settings/user_settings.h"
+#include "model/document/widgets/counter.h"
 #include "model/objects/barcodes/object/data_check.h"
 #include "model/objects/barcodes/symbologies/composite.h"
 #include "model/objects/barcodes/symbologies/linear.h"
@@ -300,6 +301,13 @@ TEST_F(Barcode, OfAShippingUnitCompletesItsNumber) {
   barcode.SetPrefix("");
   barcode.SetText("40123450000000009");
   EXPECT_TRUE(FilledNumbers(barcode).at(0).LooksShortened(barcode.GetText()));
+  // A counter shows no leading zeros.
+  auto& counter = Add<TzelCounter>();
+  counter.SetMaxValue(999999999);
+  counter.SetCurrentValue(1);
+  barcode.SetPrefix("34012345");
+  barcode.DataLink().SetVariable(&counter);
+  EXPECT_EQ(barcode.GetHumanReadLine(), "(00)340123450000000017");
 }
 
 TEST_F(Barcode, ReadsAnElementThatLacksMostValues) {
