@@ -52,7 +52,7 @@ bool AcceptsRecord(QWidget* window, TzelObjectsDB& label, const TzelPrintQty& qt
 
 bool HasChosenData(QWidget* window, TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts,
                    const TzelPrintQty& qty) try {
-  RenewQueries(label, qty);
+  RenewQueries(label, prompts, qty);
   RequireEntries(label, prompts);
   return AcceptsRecord(window, label, qty);
 } catch (const EDataSetError& error) {
@@ -62,6 +62,7 @@ bool HasChosenData(QWidget* window, TzelObjectsDB& label, const std::vector<Tzel
 
 bool BringUpToDate(QWidget* window, TzelObjectsDB& label) {
   const QString error = ReadAgain(ChangedSources(label), label);
+  EnterShownValues(label);
   return ReadMissingData(window, label, error) != TModalResult::mrCancel &&
          HasChosenData(window, label, label.WidgetList().GetFormularPromptList(), {});
 }

@@ -42,8 +42,9 @@ bool NumbersRecords(const TzelPrintQty& qty);
 
 // Runs the printed queries again that depend on prompts and other objects, except for one whose
 // records have to keep their numbers for this request. Throws EDataSetError if a query fails, or if
-// it no longer finds the record that the user has selected in a prompt.
-void RenewQueries(TzelObjectsDB& label, const TzelPrintQty& qty);
+// it no longer finds the record that the user has selected in one of these prompts.
+void RenewQueries(TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts,
+                  const TzelPrintQty& qty);
 
 // Gives the prompts that have a box in the designer the values that these boxes show, as OK in the
 // prompts dialog would. The label may still have another one, for example after the default text
