@@ -99,6 +99,11 @@ void TzelCustomPromptBox::DoDisplayUpdate(const TzelPrompt& prompt) {
     if (entry.Prompt->ID() == prompt.ID()) ShowEntry(entry);
 }
 
+void TzelCustomPromptBox::ShowDependentEntries() {
+  for (const TEntry& entry : FEntries)
+    if (HasDependentList(*entry.Prompt)) ShowEntry(entry);
+}
+
 void TzelCustomPromptBox::ShowEntry(const TEntry& entry) {
   entry.Input->Show(*entry.Prompt);
   entry.Input->MarkNotFound(HasUnlistedEntry(*entry.Prompt));
@@ -120,7 +125,7 @@ void TzelCustomPromptBox::Commit(TEntry entry) {
   // entry of it, too.
   if (text.isEmpty() && !ShownValue(prompt).isEmpty() && FPromptGroup->ShowsTableOf(prompt))
     text = prompt.DefaultText().isEmpty() ? kNoEntry.toString() : prompt.DefaultText();
-  if (text == before) return;
+  if (text == before) return entry.Input->MarkNotFound(HasUnlistedEntry(prompt));
   const bool isLookup = entry.Input->Kind() == TPromptInputKind::DBLookup;
   if (isLookup && InputKindOf(prompt) != TPromptInputKind::DBLookup) {
     if (FPromptGroup->OnForcePromptUpdate) FPromptGroup->OnForcePromptUpdate(*FPromptGroup, prompt);

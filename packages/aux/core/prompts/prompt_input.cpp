@@ -10,6 +10,8 @@
 #include "common/text/translate.h"
 #include "drawing/shapes/shape_guards.h"
 #include "model/document/datasources/datasource.h"
+#include "model/document/links/widget_list.h"
+#include "model/document/parts/document.h"
 #include "model/document/prompts/prompt.h"
 #include "packages/aux/core/records/lookup_combo_box.h"
 #include "packages/framework/controls/mask_edit.h"
@@ -240,6 +242,8 @@ TPromptInput::TPromptInput(QWidget* control, QWidget* parent) : QWidget(parent) 
   row->addWidget(control);
   setFocusProxy(control);
   control->installEventFilter(this);
+  // What is being typed may still become an entry of the list.
+  connect(this, &TPromptInput::Edited, this, [this] { MarkNotFound(false); });
 }
 
 void TPromptInput::ShowDefault(TzelPrompt& prompt) {
@@ -291,13 +295,20 @@ QString ShownValue(TzelPrompt& prompt) {
   return prompt.ChoiceList().IndexOf(value) < 0 ? prompt.ChoiceList()[0] : value;
 }
 
-bool HasUnlistedEntry(TzelPrompt& prompt) {
-  if (prompt.LastValue().isEmpty()) return false;
-  const QString text = prompt.GetText();
+bool IsUnlisted(TzelPrompt& prompt, const QString& value) {
   if (InputKindOf(prompt) == TPromptInputKind::Selection)
-    return !prompt.EditList() && prompt.ChoiceList().IndexOf(text) < 0;
+    return !prompt.EditList() && prompt.ChoiceList().IndexOf(value) < 0;
   const TzelLookupDatalink& lookup = prompt.GetLookupDataLink();
-  return lookup.KeyFieldIndex() >= 0 && !lookup.Find(text);
+  return lookup.KeyFieldIndex() >= 0 && !lookup.Find(value);
+}
+
+bool HasUnlistedEntry(TzelPrompt& prompt) {
+  return !prompt.LastValue().isEmpty() && IsUnlisted(prompt, prompt.GetText());
+}
+
+bool HasDependentList(TzelPrompt& prompt) {
+  auto* const source = dynamic_cast<TzelDatasource*>(prompt.GetLookupDataLink().zelDatasource());
+  return source && source->DBParameters().Count() > 0;
 }
 
 void EnterPromptValue(TzelPrompt& prompt, const QString& text) {
@@ -308,9 +319,16 @@ void EnterPromptValue(TzelPrompt& prompt, const QString& text) {
 
 void CommitPromptValue(TzelPrompt& prompt, const QString& text) {
   const bool isNew = text != prompt.GetText();
+  const auto isUnlisted = [](TzelPrompt* other) { return IsUnlisted(*other, other->GetText()); };
+  std::vector<TzelPrompt*> others;
+  if (IzelDocument* const document = DocumentOf(prompt))
+    others = document->WidgetList().GetList<TzelPrompt>(HasDependentList);
+  std::erase_if(others, isUnlisted);
   EnterPromptValue(prompt, text);
   auto* const source = dynamic_cast<TzelDatasource*>(prompt.GetLookupDataLink().zelDatasource());
   if (isNew && source) source->EntryChanged();
+  for (TzelPrompt* const other : others)
+    if (isUnlisted(other)) EnterPromptValue(*other, other->GetText());
 }
 
 }  // namespace orv

@@ -37,7 +37,7 @@ class ZELCORE09_EXPORT TPromptInput : public QWidget {
 
   QWidget& Control() const { return *focusProxy(); }
   void SetWidthInCharacters(int count);
-  // Shows the text in red, for a key that no record has.
+  // Shows the text in red until it is edited, for a key that no record has.
   void MarkNotFound(bool value);
 
  signals:
@@ -64,13 +64,19 @@ constexpr QStringView kNoEntry = u" ";
 
 // The value that an input shows until the user changes it.
 ZELCORE09_EXPORT QString ShownValue(TzelPrompt& prompt);
-// Returns whether the user has entered a value that the prompt's list does not have. This is false
+// Returns whether the prompt looks for this value in its list and does not find it. This is false
 // while the list cannot be read.
+ZELCORE09_EXPORT bool IsUnlisted(TzelPrompt& prompt, const QString& value);
+// Returns whether the user has entered such a value.
 ZELCORE09_EXPORT bool HasUnlistedEntry(TzelPrompt& prompt);
+// Returns whether the values of other prompts may determine which entries the prompt's list has.
+ZELCORE09_EXPORT bool HasDependentList(TzelPrompt& prompt);
 
 // Makes the text the prompt's last and present value, in one batch of the prompt.
 ZELCORE09_EXPORT void EnterPromptValue(TzelPrompt& prompt, const QString& text);
 // Does the same for a value that will not be taken back. Its table notes if it cannot look it up.
+// If another prompt's list loses its entry by that, the entry counts as entered, so that the label
+// is not printed with the record of another one.
 ZELCORE09_EXPORT void CommitPromptValue(TzelPrompt& prompt, const QString& text);
 
 }  // namespace orv
