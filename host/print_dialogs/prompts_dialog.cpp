@@ -31,6 +31,7 @@ class TPromptPanel : public QWidget {
     MarkUnlisted();
     connect(FInput, &TPromptInput::Edited, this, [this] { FChanged = true; });
     connect(FInput, &TPromptInput::Finished, this, &TPromptPanel::MarkUnlisted);
+    connect(FInput, &TPromptInput::ListChanged, this, &TPromptPanel::MarkUnlisted);
     setFocusProxy(FInput);
 
     auto* const column = new QVBoxLayout(this);
@@ -175,7 +176,6 @@ class TfrmPrompts : public TzelOKCancelForm {
       // chosen record.
       if (FLastEdited) FLastEdited->PromptUpdate();
     });
-    for (TPromptPanel* const panel : FPanels) panel->MarkUnlisted();
   }
 
   // Throws when a formula cannot calculate with an entry, because that would stop the print later.

@@ -184,7 +184,8 @@ void EnterShownValues(TzelObjectsDB& label) {
   }
 }
 
-void RequireEntries(TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts) {
+void RequireEntries(TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts,
+                    const TzelPrintQty& qty) {
   const std::vector<TzelDatasource*> printed = SourcesToRead(label);
   for (TzelPrompt* const prompt : prompts) {
     const auto* const table =
@@ -193,6 +194,9 @@ void RequireEntries(TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompt
     if (isPrinted && table->IsOutdated() && !prompt->LastValue().isEmpty())
       throw EDataSetError(QString(Tr("The table in which \"%1\" is looked up could not be read."))
                               .arg(prompt->GetPrompt()));
+    // No default text has to select a record if all of them are printed.
+    if (prompt->LastValue().isEmpty() && qty.PrintDatabase && table && IsActive(*table, label))
+      continue;
     // A list that can be edited takes other values, unless the label shows the table.
     if ((isPrinted || !prompt->EditList()) && HasUnlistedEntry(*prompt)) throw LacksEntry(*prompt);
   }

@@ -50,9 +50,11 @@ void RenewQueries(TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts,
 // prompts dialog would. The label may still have another one, for example after the default text
 // was changed.
 void EnterShownValues(TzelObjectsDB& label);
-// Throws EDataSetError if the user has entered a value that one of these prompts does not find in
-// its list, or while its table could not be read. The label would show the record of another entry.
-void RequireEntries(TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts);
+// Throws EDataSetError if one of these prompts has a value that it does not find in its list (see
+// HasUnlistedEntry), or while its table could not be read. The label would show the record of
+// another entry.
+void RequireEntries(TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts,
+                    const TzelPrintQty& qty);
 
 // Restores the label's current record when it is destroyed, because printing moves to other
 // records.

@@ -159,8 +159,9 @@ TEST_F(ShownPrompts, NoOtherRecordIsPrintedUnaskedWhenAnEntryIsDeleted) {
     database.SetConnectionString(FDatabase.ConnectionString());
     FWhileDialogIsOpen = [&] { database.Execute("DELETE FROM items WHERE code = '0815'"); };
     EXPECT_EQ(Print({printerAsks ? "Cancel" : "OK"}), "nothing");
-    EXPECT_EQ(Print({"OK"}), "0815 Pear");
-    EXPECT_EQ(Print(), "0815 Pear");
+    EXPECT_EQ(Print({"OK"}), printerAsks ? "0815 Pear" : "nothing");
+    if (!printerAsks) Type("A-1");
+    EXPECT_EQ(Print(), printerAsks ? "0815 Pear" : "A-1 Pear");
     database.Execute("INSERT INTO items (id, code, name, qty) VALUES (2, '0815', 'Plum', 1)");
   }
 }

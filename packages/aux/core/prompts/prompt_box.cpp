@@ -69,6 +69,9 @@ TPromptInput* TzelCustomPromptBox::FindEditBox(const TzelPrompt& prompt) const {
 TPromptInput& TzelCustomPromptBox::AddInput(TzelPrompt& prompt, TPromptInputKind kind) {
   const TEntry entry = FEntries.emplace_back(&prompt, TPromptInput::Create(kind, this));
   connect(entry.Input, &TPromptInput::Finished, this, [this, entry] { Commit(entry); });
+  connect(entry.Input, &TPromptInput::ListChanged, this, [this, entry] {
+    if (FPromptGroup) entry.Input->MarkNotFound(HasUnlistedEntry(*entry.Prompt));
+  });
   connect(entry.Input, &TPromptInput::LookupFailed, this, [this, &prompt](const QString& message) {
     if (FPromptGroup) FPromptGroup->ReportLookupError(prompt, message);
   });
@@ -97,11 +100,6 @@ void TzelCustomPromptBox::DoDisplayUpdate(const TzelPrompt& prompt) {
   UpdateTexts();
   for (const TEntry& entry : FEntries)
     if (entry.Prompt->ID() == prompt.ID()) ShowEntry(entry);
-}
-
-void TzelCustomPromptBox::ShowDependentEntries() {
-  for (const TEntry& entry : FEntries)
-    if (HasDependentList(*entry.Prompt)) ShowEntry(entry);
 }
 
 void TzelCustomPromptBox::ShowEntry(const TEntry& entry) {

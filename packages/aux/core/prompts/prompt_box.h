@@ -74,8 +74,6 @@ class ZELCORE09_EXPORT TzelCustomPromptBox : public QFrame {
   // Clears all references to the group and the prompts.
   void Leave();
   void ShowEntry(const TEntry& entry);
-  // Must be called after any prompt has got another value.
-  void ShowDependentEntries();
   void Commit(TEntry entry);
 
   TzelPromptGroupItem* FPromptGroup = nullptr;

@@ -142,7 +142,6 @@ void TzelPromptGroupItem::Commit(TzelPrompt& prompt, const QString& text) {
   const TUndoLock noUndo(surface);
   const TSurfaceUpdate oneRepaint(surface);
   CommitPromptValue(prompt, text);
-  for (TzelCustomPromptBox* const box : FPromptElems) box->ShowDependentEntries();
   if (OnPromptChange) OnPromptChange(*this, prompt);
 }
 

@@ -10,8 +10,6 @@
 #include "common/text/translate.h"
 #include "drawing/shapes/shape_guards.h"
 #include "model/document/datasources/datasource.h"
-#include "model/document/links/widget_list.h"
-#include "model/document/parts/document.h"
 #include "model/document/prompts/prompt.h"
 #include "packages/aux/core/records/lookup_combo_box.h"
 #include "packages/framework/controls/mask_edit.h"
@@ -179,7 +177,9 @@ class TSelectionInput : public TListInput<TAdvComboBox> {
 
 class TLookupInput : public TListInput<TLookupComboBox> {
  public:
-  using TListInput::TListInput;
+  explicit TLookupInput(QWidget* parent) : TListInput(parent) {
+    connect(&Box(), &TLookupComboBox::ListChanged, this, &TPromptInput::ListChanged);
+  }
 
   TPromptInputKind Kind() const override { return TPromptInputKind::DBLookup; }
   void Show(TzelPrompt& prompt) override {
@@ -302,13 +302,14 @@ bool IsUnlisted(TzelPrompt& prompt, const QString& value) {
   return lookup.KeyFieldIndex() >= 0 && !lookup.Find(value);
 }
 
-bool HasUnlistedEntry(TzelPrompt& prompt) {
-  return !prompt.LastValue().isEmpty() && IsUnlisted(prompt, prompt.GetText());
-}
-
 bool HasDependentList(TzelPrompt& prompt) {
   auto* const source = dynamic_cast<TzelDatasource*>(prompt.GetLookupDataLink().zelDatasource());
   return source && source->DBParameters().Count() > 0;
+}
+
+bool HasUnlistedEntry(TzelPrompt& prompt) {
+  const bool isEntered = !prompt.LastValue().isEmpty() || HasDependentList(prompt);
+  return isEntered && IsUnlisted(prompt, prompt.GetText());
 }
 
 void EnterPromptValue(TzelPrompt& prompt, const QString& text) {
@@ -319,16 +320,9 @@ void EnterPromptValue(TzelPrompt& prompt, const QString& text) {
 
 void CommitPromptValue(TzelPrompt& prompt, const QString& text) {
   const bool isNew = text != prompt.GetText();
-  const auto isUnlisted = [](TzelPrompt* other) { return IsUnlisted(*other, other->GetText()); };
-  std::vector<TzelPrompt*> others;
-  if (IzelDocument* const document = DocumentOf(prompt))
-    others = document->WidgetList().GetList<TzelPrompt>(HasDependentList);
-  std::erase_if(others, isUnlisted);
   EnterPromptValue(prompt, text);
   auto* const source = dynamic_cast<TzelDatasource*>(prompt.GetLookupDataLink().zelDatasource());
   if (isNew && source) source->EntryChanged();
-  for (TzelPrompt* const other : others)
-    if (isUnlisted(other)) EnterPromptValue(*other, other->GetText());
 }
 
 }  // namespace orv

@@ -45,6 +45,8 @@ class ZELCORE09_EXPORT TPromptInput : public QWidget {
   void Edited();
   // The user has left the control, pressed Enter in it or chosen from its list.
   void Finished();
+  // The records of a lookup were read again.
+  void ListChanged();
   // The records of a lookup cannot be listed.
   void LookupFailed(const QString& message);
 
@@ -67,16 +69,15 @@ ZELCORE09_EXPORT QString ShownValue(TzelPrompt& prompt);
 // Returns whether the prompt looks for this value in its list and does not find it. This is false
 // while the list cannot be read.
 ZELCORE09_EXPORT bool IsUnlisted(TzelPrompt& prompt, const QString& value);
-// Returns whether the user has entered such a value.
-ZELCORE09_EXPORT bool HasUnlistedEntry(TzelPrompt& prompt);
 // Returns whether the values of other prompts may determine which entries the prompt's list has.
 ZELCORE09_EXPORT bool HasDependentList(TzelPrompt& prompt);
+// Returns whether the user has entered a value that the list lacks, or another prompt may have
+// taken the default text off the list.
+ZELCORE09_EXPORT bool HasUnlistedEntry(TzelPrompt& prompt);
 
 // Makes the text the prompt's last and present value, in one batch of the prompt.
 ZELCORE09_EXPORT void EnterPromptValue(TzelPrompt& prompt, const QString& text);
 // Does the same for a value that will not be taken back. Its table notes if it cannot look it up.
-// If another prompt's list loses its entry by that, the entry counts as entered, so that the label
-// is not printed with the record of another one.
 ZELCORE09_EXPORT void CommitPromptValue(TzelPrompt& prompt, const QString& text);
 
 }  // namespace orv
