@@ -28,7 +28,10 @@ class TPromptPanel : public QWidget {
   TPromptPanel(TzelPrompt& prompt, bool isPrinted)
       : FPrompt(prompt), FIsPrinted(isPrinted), FInput(TPromptInput::Create(InputKindOf(prompt))) {
     FInput->Show(prompt);
+    MarkUnlisted();
     connect(FInput, &TPromptInput::Edited, this, [this] { FChanged = true; });
+    connect(FInput, &TPromptInput::Finished, this, &TPromptPanel::MarkUnlisted);
+    connect(FInput, &TPromptInput::ListChanged, this, &TPromptPanel::MarkUnlisted);
     setFocusProxy(FInput);
 
     auto* const column = new QVBoxLayout(this);
@@ -47,11 +50,7 @@ class TPromptPanel : public QWidget {
 
   const TPromptInput& Input() const { return *FInput; }
   bool Asks(const TZWDeShapeBase* prompt) const { return prompt == &FPrompt; }
-  bool IsComplete() const {
-    // The document's default value is accepted although its mask may require more.
-    const bool isUntouched = FInput->Kind() == TPromptInputKind::Edit && !FChanged;
-    return FHasRecord && (isUntouched || FInput->IsComplete());
-  }
+  bool IsComplete() const { return FHasRecord && HasWholeValue(); }
   QString WhatIsLacking() const {
     const QString text = IsLookup() && !FPrompt.GetLookupDataLink().GetActive()
                              ? Tr("The table in which \"%1\" is looked up could not be read.")
@@ -62,18 +61,19 @@ class TPromptPanel : public QWidget {
   }
 
   void PromptUpdate() {
-    if (!FInput->IsComplete() && (FChanged || IsLookup())) return;
+    if (!HasWholeValue()) return;
     const QString text = FInput->Text();
     if (FChanged || text != FPrompt.GetText()) EnterPromptValue(FPrompt, text);
     if (!IsLookup()) return;
     // The dataset may have moved to another record since the prompt got this text.
     TzelLookupDatalink& link = FPrompt.GetLookupDataLink();
-    const bool isFound = link.DoLocate(text);
+    const bool isFound = link.DoLocate(EnteredValue());
     // Otherwise the label would show the record of another entry.
     const bool needsRecord =
         link.GetActive() ? FIsPrinted || !FPrompt.EditList() : FIsPrinted && text != FTextBefore;
     FHasRecord = isFound || !needsRecord;
   }
+  void MarkUnlisted() { FInput->MarkNotFound(IsUnlisted(FPrompt, EnteredValue())); }
   void Restore() {
     FPrompt.SetText(FTextBefore);
     FPrompt.SetLastValue(FLastValueBefore);
@@ -81,6 +81,16 @@ class TPromptPanel : public QWidget {
 
  private:
   bool IsLookup() const { return FInput->Kind() == TPromptInputKind::DBLookup; }
+  bool HasWholeValue() const {
+    // The document's default value is accepted although its mask may require more.
+    const bool isDefault = !FChanged || (FInput->Text().isEmpty() && !EnteredValue().isEmpty());
+    return (isDefault && FInput->Kind() == TPromptInputKind::Edit) || FInput->IsComplete();
+  }
+  // An emptied field stands for the default text, which it shows in grey.
+  QString EnteredValue() const {
+    const QString text = FInput->Text();
+    return text.isEmpty() ? FPrompt.DefaultText() : text;
+  }
 
   TzelPrompt& FPrompt;
   const bool FIsPrinted;
@@ -90,13 +100,6 @@ class TPromptPanel : public QWidget {
   bool FHasRecord = true;
   bool FChanged = false;
 };
-
-// Returns whether the answer to another prompt may determine the records that this prompt offers.
-bool HasDependentList(TzelPrompt* prompt) {
-  if (InputKindOf(*prompt) != TPromptInputKind::DBLookup) return false;
-  auto* const source = dynamic_cast<TzelDatasource*>(prompt->GetLookupDataLink().zelDatasource());
-  return source && source->DBParameters().Count() > 0;
-}
 
 class TfrmPrompts : public TzelOKCancelForm {
  public:
@@ -124,7 +127,8 @@ class TfrmPrompts : public TzelOKCancelForm {
     scrollBox->setMinimumHeight(std::min(column->heightForWidth(kWidth), kMostHeight));
     resize(kWidth, 0);
     if (!FPanels.empty()) FPanels.front()->setFocus(Qt::TabFocusReason);
-    if (!std::ranges::any_of(prompts, HasDependentList)) return;
+    if (std::ranges::none_of(prompts, [](auto* prompt) { return HasDependentList(*prompt); }))
+      return;
     // The database returns the right records only after the other prompts have their values.
     EnterValues();
     for (TPromptPanel* const panel : FPanels)

@@ -52,8 +52,8 @@ bool AcceptsRecord(QWidget* window, TzelObjectsDB& label, const TzelPrintQty& qt
 
 bool HasChosenData(QWidget* window, TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts,
                    const TzelPrintQty& qty) try {
-  RenewQueries(label, qty);
-  RequireEntries(label, prompts);
+  RenewQueries(label, prompts, qty);
+  RequireEntries(label, prompts, qty);
   return AcceptsRecord(window, label, qty);
 } catch (const EDataSetError& error) {
   ShowError(window, error.Message());
@@ -62,8 +62,9 @@ bool HasChosenData(QWidget* window, TzelObjectsDB& label, const std::vector<Tzel
 
 bool BringUpToDate(QWidget* window, TzelObjectsDB& label) {
   const QString error = ReadAgain(ChangedSources(label), label);
-  return ReadMissingData(window, label, error) != TModalResult::mrCancel &&
-         HasChosenData(window, label, label.WidgetList().GetFormularPromptList(), {});
+  if (ReadMissingData(window, label, error) == TModalResult::mrCancel) return false;
+  EnterShownValues(label);
+  return HasChosenData(window, label, label.WidgetList().GetFormularPromptList(), {});
 }
 
 }  // namespace orv

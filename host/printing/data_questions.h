@@ -24,8 +24,8 @@ TModalResult ReadMissingData(QWidget* window, TzelObjectsDB& label, QString reas
 bool HasChosenData(QWidget* window, TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts,
                    const TzelPrintQty& qty);
 
-// Reads the changed data of a label that is exported as it is shown. Returns false if the user does
-// not want what it shows then.
+// Gives a label that is exported the values that its prompts show, and its changed data. Returns
+// false if the user does not want what it shows then.
 bool BringUpToDate(QWidget* window, TzelObjectsDB& label);
 
 }  // namespace orv

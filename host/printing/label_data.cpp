@@ -10,6 +10,7 @@
 #include "model/document/datasources/file_state.h"
 #include "model/document/objects_db.h"
 #include "model/document/prompts/prompt.h"
+#include "model/objects/sources/origins.h"
 #include "model/objects/sources/printed_data.h"
 #include "packages/aux/core/prompts/prompt_input.h"
 #include "packages/framework/printing/print_qty.h"
@@ -41,17 +42,13 @@ TFiles FilesOf(const TzelDatasource& source) try {
   return TFiles::Lost;
 }
 
-std::vector<TzelPrompt*> PromptsThatFindTheirEntryIn(const TzelDatasource& source,
-                                                     TzelObjectsDB& label) {
-  return label.WidgetList().GetList<TzelPrompt>([&](TzelPrompt& prompt) {
-    const TzelLookupDatalink& lookup = prompt.GetLookupDataLink();
-    return lookup.zelDatasource() == &source && lookup.Find(prompt.GetText());
-  });
-}
-
-EDataSetError LacksEntry(const TzelPrompt& prompt) {
-  return EDataSetError(
-      QString(Tr("Choose a value for \"%1\" from its list.")).arg(prompt.GetPrompt()));
+EDataSetError LacksEntry(TzelPrompt& prompt) {
+  const QString request = Tr("Choose a value for \"%1\" from its list.");
+  const QString place =
+      AsDevicePrompt(&prompt)
+          ? Tr("The list appears before a print if \"Do not show prompt dialog\" is not ticked.")
+          : Tr("The list is in the window \"Prompt list\".");
+  return EDataSetError(request.arg(prompt.GetPrompt()) + u' ' + place);
 }
 
 // Cuts long texts, but keeps the place where they differ.
@@ -72,18 +69,25 @@ bool IsActive(const TzelDatasource& source, TzelObjectsDB& label) {
   return &source == label.GetDBConnections().GetActiveDatasource();
 }
 
-void Renew(TzelDatasource& source, TzelObjectsDB& label, const TzelPrintQty& qty) {
-  // The label stays at its record among those that can be printed. Other queries, such as one for
-  // the prices of an article, return the wanted record first.
+void Renew(TzelDatasource& source, TzelObjectsDB& label, std::vector<TzelPrompt*> prompts,
+           const TzelPrintQty& qty) {
+  const auto looksUpHere = [&](TzelPrompt& prompt) {
+    return prompt.GetLookupDataLink().zelDatasource() == &source;
+  };
+  const auto findsItsEntry = [&](TzelPrompt* prompt) {
+    return looksUpHere(*prompt) && prompt->GetLookupDataLink().Find(prompt->GetText());
+  };
+  std::erase_if(prompts, std::not_fn(findsItsEntry));
+  // The label stays at its record among those that can be printed or that a prompt lists. Other
+  // queries, such as one for the prices of an article, return the wanted record first.
   const bool isActive = IsActive(source, label);
-  const std::vector<TzelPrompt*> prompts = PromptsThatFindTheirEntryIn(source, label);
-  if (isActive)
+  if (isActive || label.WidgetList().Find<TzelPrompt>(looksUpHere))
     ReadAgain(source, label);
   else
     source.Read();
   if (isActive && qty.PrintDatabase) return;  // whichever record a prompt has selected
-  for (TzelPrompt* const prompt : prompts)
-    if (!prompt->GetLookupDataLink().Find(prompt->GetText())) throw LacksEntry(*prompt);
+  const auto lost = std::ranges::find_if_not(prompts, findsItsEntry);
+  if (lost != prompts.end()) throw LacksEntry(**lost);
 }
 
 }  // namespace
@@ -147,7 +151,8 @@ bool NumbersRecords(const TzelPrintQty& qty) {
   return qty.PrintDatabase && (qty.UseRecordQtyList || qty.RecordTo > 0);
 }
 
-void RenewQueries(TzelObjectsDB& label, const TzelPrintQty& qty) {
+void RenewQueries(TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts,
+                  const TzelPrintQty& qty) {
   for (TzelDatasource* const source : SourcesToRead(label)) {
     // One that cannot be read prints the data that the label still has, unless that belongs to
     // another entry of a prompt.
@@ -157,7 +162,8 @@ void RenewQueries(TzelObjectsDB& label, const TzelPrintQty& qty) {
     // one.
     const bool keepsNumbers = (!qty.PrintDatabase || NumbersRecords(qty)) &&
                               IsActive(*source, label) && source->Dataset().RecordCount() > 1;
-    if (source->DBParameters().Count() > 0 && isWanted && !keepsNumbers) Renew(*source, label, qty);
+    if (source->DBParameters().Count() > 0 && isWanted && !keepsNumbers)
+      Renew(*source, label, prompts, qty);
   }
 }
 
@@ -178,7 +184,8 @@ void EnterShownValues(TzelObjectsDB& label) {
   }
 }
 
-void RequireEntries(TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts) {
+void RequireEntries(TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts,
+                    const TzelPrintQty& qty) {
   const std::vector<TzelDatasource*> printed = SourcesToRead(label);
   for (TzelPrompt* const prompt : prompts) {
     const auto* const table =
@@ -187,6 +194,9 @@ void RequireEntries(TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompt
     if (isPrinted && table->IsOutdated() && !prompt->LastValue().isEmpty())
       throw EDataSetError(QString(Tr("The table in which \"%1\" is looked up could not be read."))
                               .arg(prompt->GetPrompt()));
+    // No default text has to select a record if all of them are printed.
+    if (prompt->LastValue().isEmpty() && qty.PrintDatabase && table && IsActive(*table, label))
+      continue;
     // A list that can be edited takes other values, unless the label shows the table.
     if ((isPrinted || !prompt->EditList()) && HasUnlistedEntry(*prompt)) throw LacksEntry(*prompt);
   }

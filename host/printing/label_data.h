@@ -42,16 +42,19 @@ bool NumbersRecords(const TzelPrintQty& qty);
 
 // Runs the printed queries again that depend on prompts and other objects, except for one whose
 // records have to keep their numbers for this request. Throws EDataSetError if a query fails, or if
-// it no longer finds the record that the user has selected in a prompt.
-void RenewQueries(TzelObjectsDB& label, const TzelPrintQty& qty);
+// it no longer finds the record that the user has selected in one of these prompts.
+void RenewQueries(TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts,
+                  const TzelPrintQty& qty);
 
 // Gives the prompts that have a box in the designer the values that these boxes show, as OK in the
 // prompts dialog would. The label may still have another one, for example after the default text
 // was changed.
 void EnterShownValues(TzelObjectsDB& label);
-// Throws EDataSetError if the user has entered a value that one of these prompts does not find in
-// its list, or while its table could not be read. The label would show the record of another entry.
-void RequireEntries(TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts);
+// Throws EDataSetError if one of these prompts has a value that it does not find in its list (see
+// HasUnlistedEntry), or while its table could not be read. The label would show the record of
+// another entry.
+void RequireEntries(TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts,
+                    const TzelPrintQty& qty);
 
 // Restores the label's current record when it is destroyed, because printing moves to other
 // records.

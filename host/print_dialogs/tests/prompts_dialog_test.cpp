@@ -23,6 +23,9 @@ class PromptsDialogTest : public PrintDialogsFixture {
     const std::vector<TzelPrompt*> prompts = FLabel.WidgetList().GetPromptList();
     UseDialog([&] { ShowPromptsDialog(FOwner, FSettings, FDocument, prompts, &FQty); }, use);
   }
+  static bool IsRed(const QWidget& input) {
+    return input.palette().color(QPalette::PlaceholderText) == Qt::red;
+  }
   static void Retype(QLineEdit& edit, const QString& text) {
     edit.selectAll();
     QTest::keyClicks(&edit, text);
@@ -71,6 +74,30 @@ TEST_F(PromptsDialogTest, StaysOpenWhileAMaskWantsMore) {
   EXPECT_EQ(prompt.GetText(), "2031");
 }
 
+TEST_F(PromptsDialogTest, AnEmptiedFieldStandsForTheDefaultTextThatItShows) {
+  TzelDatasource& source = Connect();
+  auto& shown = dynamic_cast<TzelText&>(*FLabel.AddObject(TzelLayoutObject::zelText));
+  shown.GetDataLink()->SetZelDatasource(&source);
+  shown.GetDataLink()->SetFieldName("name");
+  TzelPrompt& year = AddPrompt("2031");
+  year.SetInputLength(4);
+  year.SetText("2030");
+  TzelPrompt& article = AddPrompt("A-1");
+  article.SetEditList(true);
+  article.GetLookupDataLink().SetZelDatasource(&source);
+  article.GetLookupDataLink().SetKeyField("code");
+  article.SetText("007");
+  Use([](QDialog& dialog) {
+    for (QLineEdit* const field : dialog.findChildren<QLineEdit*>()) {
+      Retype(*field, "");
+      QTest::keyClick(field, Qt::Key_Backspace);
+    }
+    dialog.accept();
+  });
+  EXPECT_EQ(year.GetText(), "2031");
+  EXPECT_EQ(article.GetText() + ' ' + shown.GetText(), "A-1 Pear");
+}
+
 TEST_F(PromptsDialogTest, StaysOpenForANumberThatAFormulaCannotRead) {
   TzelPrompt& price = AddPrompt("4");
   auto& formula = dynamic_cast<TzelFormula&>(*FLabel.AddObject(TzelLayoutObject::zelFormula));
@@ -116,6 +143,9 @@ TEST_F(PromptsDialogTest, TakesWhatWasTypedOnlyAsAWholeEntryOrWhereOthersAreAllo
       if (choices.isEditable()) choices.lineEdit()->selectAll();
       QTest::keyClicks(&choices, c.Typed);
       if (c.Taken) return dialog.accept();
+      EXPECT_FALSE(IsRed(choices)) << "before the entry is complete";
+      QTest::keyClick(&choices, Qt::Key_Tab);
+      EXPECT_TRUE(IsRed(choices));
       EXPECT_TRUE(MessageOf([&] { dialog.accept(); }).contains("from its list"));
     });
     EXPECT_EQ(prompt.GetText(), c.Taken ? c.Taken : "007");
@@ -216,6 +246,7 @@ TEST_F(PromptsDialogTest, ListsTheRecordsThatTheOtherPromptsSelect) {
     Retype(*dialog.findChild<QLineEdit*>(), "3");
     QTest::keyClick(dialog.findChild<QLineEdit*>(), Qt::Key_Tab);
     EXPECT_EQ(articles.count(), 1);
+    EXPECT_TRUE(IsRed(articles));
   };
 
   Use(enterLeast);

@@ -1,4 +1,5 @@
-// Tests that a print without the prompts dialog gives what the designer's prompt boxes show.
+// Tests that a print without the prompts dialog, or an export, gives what the designer's prompt
+// boxes show.
 #include <QFile>
 #include <QLineEdit>
 
@@ -17,13 +18,13 @@ namespace {
 
 class ShownPrompts : public HostWithLabelsTest {
  protected:
-  enum class TList { None, Choices, Table };
+  enum class TList { None, Choices, Table, Query };
 
   ShownPrompts() {
     Start();
     Devices().New(TzelDeviceType::zeldtDirectPrinter, kPlainModel);
     FDriver.Meanwhile = [this](TzelDriverStream&, TzelPrintQty&) {
-      FPrinted = Prompt().GetSourceValue().toString() + ' ' + Article().GetText();
+      FPrinted = Content();
       return kTranslated;
     };
   }
@@ -31,9 +32,10 @@ class ShownPrompts : public HostWithLabelsTest {
   TzelObjectsDB& Label() { return Documents().ActiveDocument()->ObjectsDB(); }
   TzelPrompt& Prompt() { return *Label().WidgetList().Find<TzelPrompt>(); }
   TzelText& Article() { return dynamic_cast<TzelText&>(*Label().ShapeByName("Name")); }
+  QString Content() { return Prompt().GetSourceValue().toString() + ' ' + Article().GetText(); }
 
   // Opens a label with a prompt for an article, and a text that shows the article's name if the
-  // prompt looks it up in a table.
+  // prompt looks it up in a table. A query is run again for each print.
   void OpenLabel(TList list, bool takesOthers) {
     TzelObjectsDB& label = Documents().NewDocument().ObjectsDB();
     auto& prompt = dynamic_cast<TzelPrompt&>(*label.AddObject(TzelLayoutObject::zelPrompt));
@@ -44,13 +46,18 @@ class ShownPrompts : public HostWithLabelsTest {
     TZWDeShapeBase* const name = label.AddObject(TzelLayoutObject::zelText);
     name->SetName("Name");
     name->SetText("");
-    if (list != TList::Table) return;
+    if (list < TList::Table) return;
     TzelDBConnection& connection = label.CreateDBConnectionObject();
     connection.SetConnectionString(FDatabase.ConnectionString());
     connection.SetLoginPrompt(false);
     connection.GetADOConnection().Agree();
+    if (list == TList::Query) connection.Datasources().Add().SetSQLText("SELECT 'to print all of'");
     TzelDatasource& source = connection.Datasources().Add();
     source.SetSQLText("SELECT * FROM items");
+    if (list == TList::Query) {
+      source.SetSQLText("SELECT * FROM items WHERE qty >= :Least");
+      source.DBParameters().Assign({{"Least", 0}});
+    }
     connection.Connect(true);
     prompt.GetLookupDataLink().SetZelDatasource(&source);
     prompt.GetLookupDataLink().SetKeyField("code");
@@ -76,22 +83,30 @@ class ShownPrompts : public HostWithLabelsTest {
     QTest::keyClick(&input.Control(), Qt::Key_Return);
   }
 
-  QString Print() {
+  // Presses these buttons after the print dialog.
+  QString Print(const QStringList& buttons = {}) {
     FPrinted = "nothing";
     Label().LayoutProperties().SetDontShowPromptDialog(true);
     TDialogAnswers answers;
     answers.Add([this](QDialog& dialog) {
       SelectRow(*dialog.findChild<QTreeWidget*>(), Devices().List()[0]->DeviceName());
+      if (FWhileDialogIsOpen) std::exchange(FWhileDialogIsOpen, {})();
       dialog.accept();
     });
+    for (const QString& button : buttons) answers.Press(button);
     Host->Action("actPrint").trigger();
     return FPrinted;
+  }
+  QString Export() {
+    const TDialogAnswers answers;
+    return BringUpToDate(Host.get(), Label()) ? Content() : "nothing";
   }
 
   const TSampleDatabase FDatabase{TDatabaseKind::SQLite};
   TSampleDriver& FDriver = Add<TSampleDriver>();
   TSampleSpooler& FSpooler = Add<TSampleSpooler>();
   QString FPrinted;
+  std::function<void()> FWhileDialogIsOpen;
 };
 
 TEST_F(ShownPrompts, ArePrintedOrRefused) {
@@ -123,16 +138,31 @@ TEST_F(ShownPrompts, ArePrintedOrRefused) {
        "007 "},
       {"display text without a value", None, false,
        [&] { Prompt().SetDefaultText(""), Prompt().SetDisplayText("Article"); }, " "}};
-  for (const bool isReopened : {false, true}) {
+  for (const char* const way : {"print", "reopen", "export"}) {
     for (const auto& c : cases) {
-      SCOPED_TRACE(c.What);
+      SCOPED_TRACE(std::string(way) + ": " + c.What);
       OpenLabel(c.List, c.TakesOthers);
       c.Use();
-      if (isReopened) Reopen();
-      EXPECT_EQ(Print(), c.Printed);
-      const TDialogAnswers answers;
-      EXPECT_EQ(BringUpToDate(Host.get(), Label()), c.Printed != "nothing") << "exported";
+      if (way == std::string("reopen")) Reopen();
+      EXPECT_EQ(way == std::string("export") ? Export() : Print(), c.Printed);
     }
+  }
+}
+
+// Nobody chooses an entry for the printer's own prompts, so losing it does not stop the print.
+TEST_F(ShownPrompts, NoOtherRecordIsPrintedUnaskedWhenAnEntryIsDeleted) {
+  for (const bool printerAsks : {false, true}) {
+    OpenLabel(TList::Query, false);
+    Prompt().SetDefaultText("0815");
+    if (printerAsks) Prompt().SetPromptUse(TzelPromptUse::zelpuStandAlone);
+    TDatabaseConnection database(TDatabaseConnection::TMode::ReadWrite);
+    database.SetConnectionString(FDatabase.ConnectionString());
+    FWhileDialogIsOpen = [&] { database.Execute("DELETE FROM items WHERE code = '0815'"); };
+    EXPECT_EQ(Print({printerAsks ? "Cancel" : "OK"}), "nothing");
+    EXPECT_EQ(Print({"OK"}), printerAsks ? "0815 Pear" : "nothing");
+    if (!printerAsks) Type("A-1");
+    EXPECT_EQ(Print(), printerAsks ? "0815 Pear" : "A-1 Pear");
+    database.Execute("INSERT INTO items (id, code, name, qty) VALUES (2, '0815', 'Plum', 1)");
   }
 }
 

@@ -28,7 +28,8 @@ QString TzelPrompt::GetText() const {
 
 void TzelPrompt::SetText(const QString& value) {
   if (value == TzelLinkedWidget::GetText()) return;
-  if (GetDataBehavior() == zeldbOLEDatabase) FLocateResult = FLookup.DoLocate(value);
+  if (GetDataBehavior() == zeldbOLEDatabase)
+    FLocateResult = FLookup.DoLocate(value.isEmpty() ? FDefaultText : value);
   TzelLinkedWidget::SetText(value);
 }
 

@@ -33,6 +33,7 @@ class ZELOBJECTSDB_EXPORT TzelDateTime : public TzelLinkedWidget, public IzelLin
   TzelDateTimeOffset& MonthOffset() { return FOffsets[kMonth]; }
   TzelDateTimeOffset& YearOffset() { return FOffsets[kYear]; }
   TzelDateTimeOffset& WeekOffset() { return FOffsets[kWeek]; }
+  std::span<const TzelDateTimeOffset> Offsets() const { return FOffsets; }
   bool GetHasTimeOffset() const { return HasOffset(kSecond, kDay); }
   bool GetHasDateOffset() const { return HasOffset(kDay, kUnitCount); }
   // Adds the offsets to a time, without regard to daylight saving time. Skips an offset that would

@@ -30,6 +30,11 @@ int TzelDateTimeOffset::GetOffsetValue() const {
   return TzelUtils::ParseInt32(GetSourceText().trimmed()).value_or(0);
 }
 
+QString TzelDateTimeOffset::GetFaultyOffset() const {
+  const QString text = GetSourceText().trimmed();
+  return FEnabled && !TzelUtils::ParseInt32(text) ? text : QString();
+}
+
 void TzelDateTimeOffset::Assign(const TzelDateTimeOffset& source) {
   FEnabled = source.FEnabled;
   FOffset = source.FOffset;

@@ -32,6 +32,8 @@ class ZELOBJECTSDB_EXPORT TzelDateTimeOffset : public TWidgetSetting {
   // Returns the current offset, or 0 if it is linked to a source whose text is not an integer.
   int GetOffsetValue() const;
   QString GetOffsetValueAsString() const { return GetSourceText(); }
+  // Returns the source's text if it is not an integer, such as "5 days", so that it counts as 0.
+  QString GetFaultyOffset() const;
 
   void Assign(const TzelDateTimeOffset& source);
   void LoadFromXML(pugi::xml_node node) override;

@@ -8,6 +8,7 @@
 #include "model/document/datasources/connections.h"
 #include "model/document/formulas/formula.h"
 #include "model/document/printed_shapes.h"
+#include "model/document/widgets/date_time.h"
 #include "model/objects/sources/origins.h"
 #include "model/objects/sources/printed_data.h"
 #include "packages/framework/printing/chosen_records.h"
@@ -60,6 +61,10 @@ class TRecordWalk {
       if (formula->GetClientCount() > 0 &&
           !(isDirectPrinter && FOrigins.ChangesOnPrinter(*formula)))
         FFormulas.push_back(formula);
+    for (TzelDateTime* const date : label.WidgetList().GetDateTimeList())
+      if (date->GetClientCount() > 0 &&
+          !(isDirectPrinter && FOrigins.Has(*date, TOrigin::PrinterAlone)))
+        FDates.push_back(date);
     FQueries = PrintedSources(label);
     std::erase_if(FQueries, [&](const TzelDatasource* query) {
       return isDirectPrinter && query->GetDataBehavior() == TzelDataBehavior::zeldbSQLDatabase;
@@ -109,7 +114,15 @@ class TRecordWalk {
                     formula->Name(), error.Message(), record);
       }
     }
+    for (const TzelDateTime* const date : FDates) LookAtOffsets(*date, record);
     for (TZWDeShapeBase* const shape : FShapes) FObjects.LookAt(*shape, record);
+  }
+
+  void LookAtOffsets(const TzelDateTime& date, int record) {
+    for (const TzelDateTimeOffset& offset : date.Offsets())
+      if (const QString text = offset.GetFaultyOffset(); !text.isEmpty())
+        FFaults.Add(Tr("This offset is no whole number, so the date is printed without it."),
+                    date.Name(), text, record);
   }
 
   // Some find no record, as after a mistyped article number in a prompt. But many articles may
@@ -147,6 +160,7 @@ class TRecordWalk {
   TObjectFaults FObjects;
   std::vector<TZWDeShapeBase*> FShapes;
   std::vector<TzelFormula*> FFormulas;
+  std::vector<TzelDateTime*> FDates;
   std::vector<TzelDatasource*> FQueries;
 };
 

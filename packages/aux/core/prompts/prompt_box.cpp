@@ -69,6 +69,9 @@ TPromptInput* TzelCustomPromptBox::FindEditBox(const TzelPrompt& prompt) const {
 TPromptInput& TzelCustomPromptBox::AddInput(TzelPrompt& prompt, TPromptInputKind kind) {
   const TEntry entry = FEntries.emplace_back(&prompt, TPromptInput::Create(kind, this));
   connect(entry.Input, &TPromptInput::Finished, this, [this, entry] { Commit(entry); });
+  connect(entry.Input, &TPromptInput::ListChanged, this, [this, entry] {
+    if (FPromptGroup) entry.Input->MarkNotFound(HasUnlistedEntry(*entry.Prompt));
+  });
   connect(entry.Input, &TPromptInput::LookupFailed, this, [this, &prompt](const QString& message) {
     if (FPromptGroup) FPromptGroup->ReportLookupError(prompt, message);
   });
@@ -120,7 +123,7 @@ void TzelCustomPromptBox::Commit(TEntry entry) {
   // entry of it, too.
   if (text.isEmpty() && !ShownValue(prompt).isEmpty() && FPromptGroup->ShowsTableOf(prompt))
     text = prompt.DefaultText().isEmpty() ? kNoEntry.toString() : prompt.DefaultText();
-  if (text == before) return;
+  if (text == before) return entry.Input->MarkNotFound(HasUnlistedEntry(prompt));
   const bool isLookup = entry.Input->Kind() == TPromptInputKind::DBLookup;
   if (isLookup && InputKindOf(prompt) != TPromptInputKind::DBLookup) {
     if (FPromptGroup->OnForcePromptUpdate) FPromptGroup->OnForcePromptUpdate(*FPromptGroup, prompt);

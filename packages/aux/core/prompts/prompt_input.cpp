@@ -177,7 +177,9 @@ class TSelectionInput : public TListInput<TAdvComboBox> {
 
 class TLookupInput : public TListInput<TLookupComboBox> {
  public:
-  using TListInput::TListInput;
+  explicit TLookupInput(QWidget* parent) : TListInput(parent) {
+    connect(&Box(), &TLookupComboBox::ListChanged, this, &TPromptInput::ListChanged);
+  }
 
   TPromptInputKind Kind() const override { return TPromptInputKind::DBLookup; }
   void Show(TzelPrompt& prompt) override {
@@ -240,6 +242,8 @@ TPromptInput::TPromptInput(QWidget* control, QWidget* parent) : QWidget(parent) 
   row->addWidget(control);
   setFocusProxy(control);
   control->installEventFilter(this);
+  // What is being typed may still become an entry of the list.
+  connect(this, &TPromptInput::Edited, this, [this] { MarkNotFound(false); });
 }
 
 void TPromptInput::ShowDefault(TzelPrompt& prompt) {
@@ -291,13 +295,21 @@ QString ShownValue(TzelPrompt& prompt) {
   return prompt.ChoiceList().IndexOf(value) < 0 ? prompt.ChoiceList()[0] : value;
 }
 
-bool HasUnlistedEntry(TzelPrompt& prompt) {
-  if (prompt.LastValue().isEmpty()) return false;
-  const QString text = prompt.GetText();
+bool IsUnlisted(TzelPrompt& prompt, const QString& value) {
   if (InputKindOf(prompt) == TPromptInputKind::Selection)
-    return !prompt.EditList() && prompt.ChoiceList().IndexOf(text) < 0;
+    return !prompt.EditList() && prompt.ChoiceList().IndexOf(value) < 0;
   const TzelLookupDatalink& lookup = prompt.GetLookupDataLink();
-  return lookup.KeyFieldIndex() >= 0 && !lookup.Find(text);
+  return lookup.KeyFieldIndex() >= 0 && !lookup.Find(value);
+}
+
+bool HasDependentList(TzelPrompt& prompt) {
+  auto* const source = dynamic_cast<TzelDatasource*>(prompt.GetLookupDataLink().zelDatasource());
+  return source && source->DBParameters().Count() > 0;
+}
+
+bool HasUnlistedEntry(TzelPrompt& prompt) {
+  const bool isEntered = !prompt.LastValue().isEmpty() || HasDependentList(prompt);
+  return isEntered && IsUnlisted(prompt, prompt.GetText());
 }
 
 void EnterPromptValue(TzelPrompt& prompt, const QString& text) {

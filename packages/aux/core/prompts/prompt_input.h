@@ -37,7 +37,7 @@ class ZELCORE09_EXPORT TPromptInput : public QWidget {
 
   QWidget& Control() const { return *focusProxy(); }
   void SetWidthInCharacters(int count);
-  // Shows the text in red, for a key that no record has.
+  // Shows the text in red until it is edited, for a key that no record has.
   void MarkNotFound(bool value);
 
  signals:
@@ -45,6 +45,8 @@ class ZELCORE09_EXPORT TPromptInput : public QWidget {
   void Edited();
   // The user has left the control, pressed Enter in it or chosen from its list.
   void Finished();
+  // The records of a lookup were read again.
+  void ListChanged();
   // The records of a lookup cannot be listed.
   void LookupFailed(const QString& message);
 
@@ -64,8 +66,13 @@ constexpr QStringView kNoEntry = u" ";
 
 // The value that an input shows until the user changes it.
 ZELCORE09_EXPORT QString ShownValue(TzelPrompt& prompt);
-// Returns whether the user has entered a value that the prompt's list does not have. This is false
+// Returns whether the prompt looks for this value in its list and does not find it. This is false
 // while the list cannot be read.
+ZELCORE09_EXPORT bool IsUnlisted(TzelPrompt& prompt, const QString& value);
+// Returns whether the values of other prompts may determine which entries the prompt's list has.
+ZELCORE09_EXPORT bool HasDependentList(TzelPrompt& prompt);
+// Returns whether the user has entered a value that the list lacks, or another prompt may have
+// taken the default text off the list.
 ZELCORE09_EXPORT bool HasUnlistedEntry(TzelPrompt& prompt);
 
 // Makes the text the prompt's last and present value, in one batch of the prompt.

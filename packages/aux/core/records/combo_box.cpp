@@ -5,6 +5,7 @@
 #include <QProxyStyle>
 #include <QScreen>
 #include <QScrollBar>
+#include <QWheelEvent>
 
 namespace orv {
 namespace {
@@ -34,6 +35,7 @@ TAdvComboBox::TAdvComboBox(QWidget* parent) : QComboBox(parent) {
   setInsertPolicy(NoInsert);
   setSizeAdjustPolicy(AdjustToMinimumContentsLengthWithIcon);
   setMinimumContentsLength(4);
+  setFocusPolicy(Qt::StrongFocus);  // not by the mouse wheel
 }
 
 void TAdvComboBox::SetTypingAllowed(bool value) {
@@ -49,6 +51,11 @@ void TAdvComboBox::showPopup() {
     view()->setMinimumWidth(std::min({needed, MaxDropWidth, screen()->availableSize().width()}));
   }
   QComboBox::showPopup();
+}
+
+// Scrolling past the box must not change its value.
+void TAdvComboBox::wheelEvent(QWheelEvent* event) {
+  hasFocus() ? QComboBox::wheelEvent(event) : event->ignore();
 }
 
 int TAdvComboBox::ItemsWidth() {

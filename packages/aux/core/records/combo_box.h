@@ -25,6 +25,7 @@ class ZELCORE09_EXPORT TAdvComboBox : public QComboBox {
  protected:
   // The width of the widest item, without the frame and the scroll bar.
   virtual int ItemsWidth();
+  void wheelEvent(QWheelEvent* event) override;
 };
 
 }  // namespace orv

@@ -80,6 +80,7 @@ TLookupComboBox::TLookupComboBox(QWidget* parent)
 }
 
 TLookupComboBox::~TLookupComboBox() {
+  blockSignals(true);  // the window that would receive them may be half destroyed
   SetDataSource(nullptr);
 }
 

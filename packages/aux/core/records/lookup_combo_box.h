@@ -33,14 +33,21 @@ class ZELCORE09_EXPORT TLookupComboBox : public TAdvComboBox, private TDataLink 
   QString EditValue() const;
   void SetEditValue(const QString& value);
 
+ signals:
+  // The records were read again.
+  void ListChanged();
+
  protected:
   int ItemsWidth() override;
 
  private:
   class TModel;
 
-  void ActiveChanged() override { Reload(); }
-  void DataSetChanged() override { Reload(); }
+  void ActiveChanged() override { DataSetChanged(); }
+  void DataSetChanged() override {
+    Reload();
+    emit ListChanged();
+  }
   void DataSetScrolled() override {}
   void Reload();
   void SortBy(int column, Qt::SortOrder order);

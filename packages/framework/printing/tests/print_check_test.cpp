@@ -256,13 +256,17 @@ TEST_F(PrintCheckTest, AnArticleThatIsAcceptedWithoutAPriceDoesNotStandForOthers
 
 TEST_F(PrintCheckTest, WhatOnlyThePrinterKnowsIsNotLookedAt) {
   auto& prompt = AddShape<TzelPrompt>(FLabel);
-  prompt.SetText("Number of the batch");
+  prompt.SetText("5 days");
   prompt.SetPromptUse(TzelPromptUse::zelpuFormular);
   auto& barcode = AddShape<TzelBC_EAN13>(FLabel);
   barcode.DataLink().SetVariable(&prompt);
+  auto& date = AddShape<TzelDateTime>(FLabel);
+  date.DayOffset().SetEnabled(true);
+  date.DayOffset().GetDataLink()->SetVariable(&prompt);
+  AddText(FLabel, "").DataLink().SetVariable(&date);
   FLabel.CheckForDependencies();
   FCheck.emplace(FLabel);
-  EXPECT_EQ(Faults({}).size(), 1u);
+  EXPECT_THAT(Faults({}), ElementsAre("DateTime1: 5 days ()", "Barcode1: 5 days ()"));
   prompt.SetPromptUse(TzelPromptUse::zelpuStandAlone);
   EXPECT_THAT(Faults({}), IsEmpty());
 }

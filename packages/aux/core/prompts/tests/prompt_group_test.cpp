@@ -5,6 +5,7 @@
 #include <QLabel>
 #include <QLineEdit>
 #include <QTest>
+#include <QWheelEvent>
 
 #include "drawing/editor/editor.h"
 #include "model/document/database/testing/sample_databases.h"
@@ -111,6 +112,11 @@ TEST_F(PromptGroupTest, AWordThatAFixedListLacksStaysInSightUntilAnotherIsChosen
   EXPECT_EQ(prompt.GetText(), "L");
   EXPECT_NE(ComboOf(box).palette().color(QPalette::PlaceholderText), Qt::red);
 
+  // The list of boxes is scrolled.
+  QWheelEvent notch({5, 5}, {}, {}, {0, -120}, {}, {}, Qt::NoScrollPhase, false);
+  QCoreApplication::sendEvent(&ComboOf(box), &notch);
+  EXPECT_EQ(prompt.GetText(), "L");
+
   // An emptied list would print the entry of before.
   for (const Qt::Key key : {Qt::Key_M, Qt::Key_Backspace, Qt::Key_Backspace, Qt::Key_Delete})
     QTest::keyClick(&ComboOf(box), key);
@@ -167,6 +173,25 @@ TEST_F(PromptGroupTest, LookupGivesTheKeyOfTheChosenRecordAndMarksUnknownOnes) {
   Enter(*box.Edit(), "007");
   EXPECT_EQ(forced, 1);
   EXPECT_EQ(prompt.GetText(), "nothing");
+}
+
+// The label would show the record of another article.
+TEST_F(PromptGroupTest, AnEntryThatAnotherPromptTakesOffTheListCountsAsUnknown) {
+  const TSampleDatabase database(TDatabaseKind::SQLite);
+  TzelDatasource& source =
+      AddDatasource(database.ConnectionString(), "SELECT * FROM items WHERE qty >= :Least");
+  source.DBParameters().Assign({{"Least", 0}});
+  TzelPrompt& least = AddPrompt("Least", "1");
+  source.Open();
+  TzelPrompt& article = AddLookup(source, "code");
+  Document.GetDBConnections().CheckForDependencies();
+  TPromptInput& input = *Group.Add(MakePromptBox(least)).Edit();
+  const QComboBox& articles = ComboOf(Group.Add(MakePromptBox(article)));
+  for (const bool isListed : {true, false, true}) {
+    Enter(input, isListed ? "2" : "4");
+    EXPECT_NE(HasUnlistedEntry(article), isListed);
+    EXPECT_EQ(articles.palette().color(QPalette::PlaceholderText) == Qt::red, !isListed);
+  }
 }
 
 TEST_F(PromptGroupTest, LookupThatCannotOpenIsReportedAndKeepsItsValue) {
