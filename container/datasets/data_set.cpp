@@ -28,7 +28,13 @@ void TDataSet::Fail(const QString& message) const {
 void TDataSet::Open() {
   if (Active()) return;
   Fire(BeforeOpen);
-  FTable = OpenTable();
+  Show(OpenTable(), 0);
+  Fire(AfterOpen);
+  Fire(AfterScroll);
+}
+
+void TDataSet::Show(std::shared_ptr<TRecordTable> table, TRecordId current) {
+  FTable = std::move(table);
   base::ScopeGuard forget([this] { FTable.reset(); });
   TRecordView view(FTable);
   if (FFiltered) view.SetAlternatives(FilterAlternatives(FFilter));
@@ -36,12 +42,18 @@ void TDataSet::Open() {
   FView = std::move(view);
   FFields.clear();
   for (size_t i = 0; i < FTable->Fields().size(); ++i) FFields.emplace_back(*this, i);
-  FCurrent = 0;
-  FBof = true;
+  FCurrent = current;
+  FBof = current == 0;
   FEof = false;
   FState = TDataSetState::Browse;
   for (const TDataEvent event : kActivationEvents) Notify(event);
-  Fire(AfterOpen);
+}
+
+void TDataSet::ShowAgain(const TShown& shown) {
+  if (shown.Table == FTable) return GotoBookmark(shown.Current);
+  Close();
+  if (!shown.Table) return;
+  Show(shown.Table, shown.Current);
   Fire(AfterScroll);
 }
 

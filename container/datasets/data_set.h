@@ -72,6 +72,15 @@ class ZELCORE02_EXPORT TDataSet {
   bool BookmarkValid(TRecordId bookmark) const;
   void GotoBookmark(TRecordId bookmark);
 
+  // The records and the current one. There is no table while the dataset is closed.
+  struct TShown {
+    std::shared_ptr<TRecordTable> Table;
+    TRecordId Current = 0;
+  };
+  TShown Shown() const { return {FTable, Bookmark()}; }
+  // Returns to these records without reading them again.
+  void ShowAgain(const TShown& shown);
+
   // Moves to the first record with these values, which are compared as texts. If there is none, the
   // position does not change.
   bool Locate(const QString& names, const QVariant& values,
@@ -118,6 +127,7 @@ class ZELCORE02_EXPORT TDataSet {
   friend class TDataSource;
   friend class TField;
 
+  void Show(std::shared_ptr<TRecordTable> table, TRecordId current);
   bool Editing() const { return FState == TDataSetState::Edit || FState == TDataSetState::Insert; }
   void CheckBrowseMode();
   void CheckCanModify() const;

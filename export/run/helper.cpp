@@ -1,6 +1,5 @@
 #include "export/run/helper.h"
 
-#include "base/one_of.h"
 #include "base/safe_file.h"
 #include "common/files/host_path.h"
 #include "drawing/containers/shape_tree.h"
@@ -94,11 +93,6 @@ bool TQLHelper::LayerResolutionMatch(const TZWDeLayer& layer) const {
 
 bool TQLHelper::UsesDBConnector() const {
   return Label.GetHasDBCConnection() && (CPUType < 3 || CPUType > 7);
-}
-
-bool TQLHelper::IsStored() const {
-  using enum TzelOutputMode;
-  return base::IsOneOf(Qty.OutputMode, StoreInPrinter, CardFolder, Database);
 }
 
 void TQLHelper::SaveToCard(const char* folder, const QString& fileName,

@@ -74,7 +74,7 @@ class TQLHelper {
   // printer.
   bool DirectToDrive() const { return Qty.OutputMode == TzelOutputMode::CardFolder; }
   // Returns whether the label is stored with its fonts and pictures, to be printed later.
-  bool IsStored() const;
+  bool IsStored() const { return Qty.IsStored(); }
   // Returns whether the computer knows the number of labels. Otherwise only the printer can count
   // them.
   bool KnowsAmount() const { return !IsStored() && !Qty.AskQuantity && !Qty.InfinitePrint; }

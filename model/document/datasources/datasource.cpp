@@ -44,9 +44,7 @@ TzelDatasource::TzelDatasource(TzelCustomCollection& collection)
 }
 
 void TzelDatasource::ParameterChanged() {
-  // While opening, a parameter may change because it depends, through other objects, on a field of
-  // this query.
-  if (FSQLLog || FIsOpening) return;
+  if (FSQLLog || FIgnoresParameters) return;
   Requery();
   if (FDataset.Active()) return;
   FIsOutdated = true;
@@ -105,8 +103,8 @@ void TzelDatasource::Open() {
 
 void TzelDatasource::OpenDataset() {
   if (FDataset.Active()) return;
-  FIsOpening = true;
-  const base::ScopeGuard done([this] { FIsOpening = false; });
+  // A parameter may depend, through other objects, on a field of this query.
+  const QScopedValueRollback ownParametersWait(FIgnoresParameters, true);
   const TControlsDisabled disabled(FDataset);
   FDataset.Open();
   GoToStoredRecord(FRecNo);
@@ -193,6 +191,18 @@ bool TzelDatasource::HasChangedFile() const {
          FFiles != StateOfFiles(DBConnection().GetADOConnection().ConnectionString(), SQLText());
 }
 
+std::function<void()> TzelDatasource::KeepRecords() {
+  return [this, records = FDataset.Shown(), reading = FReading, isOutdated = FIsOutdated,
+          lostRecord = FLostRecord] {
+    // The label showed the texts that were saved with it, and has lost them to other records.
+    if (!records.Table && FReading != reading) return Requery();
+    FDataset.ShowAgain(records);
+    FReading = reading;
+    FIsOutdated = isOutdated;
+    FLostRecord = lostRecord;
+  };
+}
+
 void TzelDatasource::Requery() {
   try {
     Close();
@@ -221,7 +231,7 @@ bool TzelDatasource::LacksEntry() const {
 }
 
 bool TzelDatasource::LocateEntries(const std::vector<std::pair<uint32_t, QString>>& except) {
-  const QScopedValueRollback ownParametersWait(FIsOpening, true);
+  const QScopedValueRollback ownParametersWait(FIgnoresParameters, true);
   bool isFound = false;
   for (TzelPrompt* const prompt : LookupPrompts()) {
     const QString entry = prompt->GetText();

@@ -75,6 +75,11 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   void Confirm();
   // What the label showed before the record became doubtful.
   const TTexts& ShownTexts() const { return FLostRecord.Texts; }
+  // Returns a function that shows the present records again without asking the database, also after
+  // the query has run for other parameters.
+  std::function<void()> KeepRecords();
+  // While the parameters are ignored, their new values do not run the query.
+  void IgnoreParameters(bool value) { FIgnoresParameters = value; }
   // Links the parameters to the objects that they are named after.
   void CheckForDependencies();
   // The fields of the dataset, none while it is closed.
@@ -143,7 +148,7 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   // Whether a prompt has selected that record, or would have selected another one if its entry had
   // existed, so that the entry has to be found again.
   bool FIsByPrompt = false;
-  bool FIsOpening = false;
+  bool FIgnoresParameters = false;
   int64_t FReading = 0;
   bool FIsOutdated = false;
   // The state of the files from which the records were read (see StateOfFiles).

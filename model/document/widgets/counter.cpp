@@ -137,7 +137,7 @@ void TzelCounter::StoreValue(qulonglong value) {
 
 void TzelCounter::ShowValue() {
   const TNotifyLock lock(*this);
-  QString value = CurrentValueAsString();
+  QString value = TzelUtils::ConvertValueToStr(FOther.value_or(FCurrentValue), FKindOfCounter);
   FPlainText.reset();
   if (!FFill.isNull()) {
     FPlainText = value;
@@ -149,6 +149,10 @@ void TzelCounter::ShowValue() {
 
 void TzelCounter::FillUp(QChar fill) {
   if (std::exchange(FFill, fill) != fill) PropagateChanges();
+}
+
+void TzelCounter::ShowOther(std::optional<qulonglong> value) {
+  if (std::exchange(FOther, value) != value) PropagateChanges();
 }
 
 void TzelCounter::PropagateChanges() {
@@ -168,18 +172,20 @@ uint64_t& TzelCounter::PrintedMoves() const {
   return moves[ID()];
 }
 
-void TzelCounter::PrepareForPrinting() {
-  if (FValueToFile) {
-    CheckCounterFileWritable(FFilePath);
-    FCurrentValue = ReadFile();
-    PropagateChanges();
-  }
-  FSavedCurrentValue = FCurrentValue;
+qulonglong TzelCounter::StartOfPrint() const {
+  if (!FValueToFile) return FCurrentValue;
+  CheckCounterFileWritable(FFilePath);
+  return ReadFile();
 }
 
-qulonglong TzelCounter::ValueAfter(int64_t periods) const {
+void TzelCounter::PrepareForPrinting() {
+  FSavedCurrentValue = FCurrentValue = StartOfPrint();
+  if (FValueToFile) PropagateChanges();
+}
+
+qulonglong TzelCounter::ValueAfter(int64_t periods, qulonglong start) const {
   const TWide step = TWide{periods} * FIncrement;
-  const TWide value = FSavedCurrentValue + step;
+  const TWide value = start + step;
   if (FMaxValue == 0) return value <= 0 && value < FMinValue ? value + 1 : value;
   const TWide first = step < 0 ? std::min(FMinValue, FMaxValue) : 0;
   const TWide length = FMaxValue - first + 1;
@@ -205,7 +211,7 @@ void TzelCounter::MoveFile(qulonglong value) const {
 }
 
 void TzelCounter::TakeNumber(int label) {
-  const qulonglong next = ValueAfter(label / std::max(FFreq, 1) + 1);
+  const qulonglong next = ValueAfter(label / std::max(FFreq, 1) + 1, FSavedCurrentValue);
   MoveFile(next);
   FTakenUpTo = next;
 }
@@ -225,7 +231,7 @@ void TzelCounter::GiveNumberBack() {
 void TzelCounter::ComputeNextValue(int /*increment*/, int targetQty, int remainingQty) {
   if (targetQty == kEndlessQuantity && remainingQty == 0) return;
   const int64_t periods = (int64_t{targetQty} - remainingQty) / (FFreq == 0 ? 1 : FFreq);
-  const qulonglong value = ValueAfter(periods);
+  const qulonglong value = ValueAfter(periods, FSavedCurrentValue);
   if (periods == 0 || value == FCurrentValue) return;
   MoveFile(value);
   FTakenUpTo.reset();

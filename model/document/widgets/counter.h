@@ -56,7 +56,11 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
   }
 
   // The counter's value on this label of the print, counted from 0.
-  qulonglong ValueOnLabel(int label) const { return ValueAfter(label / std::max(FFreq, 1)); }
+  qulonglong ValueOnLabel(int label) const { return ValueOnLabel(label, FSavedCurrentValue); }
+  // The same for a print that begins with `start`.
+  qulonglong ValueOnLabel(int64_t label, qulonglong start) const {
+    return ValueAfter(label / std::max(FFreq, 1), start);
+  }
   // Returns the number of labels, including this one, before the counter starts again.
   int64_t LabelsToRestart(int label) const;
 
@@ -64,7 +68,13 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
   // front. A null character ends that. The value, its file and clients that take plain numbers do
   // not change.
   void FillUp(QChar fill);
+  // Shows another value, such as that of a later label, until it is called without one. The
+  // counter's own value and its file do not change.
+  void ShowOther(std::optional<qulonglong> value);
 
+  // The value with which the next print begins. Throws EzelException if the counter's file cannot
+  // be used.
+  qulonglong StartOfPrint() const;
   // Throws EzelException if the counter's file cannot be used, because the serial numbers would be
   // repeated. ComputeNextValue does the same. All other functions ignore problems with the file.
   void PrepareForPrinting() override;
@@ -107,7 +117,7 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
   void GiveNumberBack();
   void StoreValue(qulonglong value);
   void ShowValue();
-  qulonglong ValueAfter(int64_t periods) const;
+  qulonglong ValueAfter(int64_t periods, qulonglong start) const;
 
   // The number of times that printing has changed this counter. Undo does not restore a value from
   // before such a change.
@@ -121,6 +131,7 @@ class ZELOBJECTSDB_EXPORT TzelCounter : public TzelLinkedWidget {
   static void Fields(auto& self, auto field);
 
   QChar FFill;
+  std::optional<qulonglong> FOther;
   qulonglong FCurrentValue = 0;
   // The value at the start of the print.
   qulonglong FSavedCurrentValue = 0;

@@ -55,34 +55,36 @@ TSet<TOrigin> TOrigins::Of(const TzelDatalink& link) {
   if (link.Variable()) return Of(*link.Variable()) + Link;
   if (link.GetDataBehavior() == zeldbOLEDatabase) {
     auto* const query = dynamic_cast<TzelDatasource*>(link.zelDatasource());
-    return query && IsCounted(*query) ? TSet{Link, Outside, Record, CountedRecord}
-                                      : TSet{Link, Outside, Record};
+    return query && !CountersOf(*query).empty() ? TSet{Link, Outside, Record, CountedRecord}
+                                                : TSet{Link, Outside, Record};
   }
   if (link.GetDataBehavior() == zeldbSQLDatabase) return {Link, Outside, Printer, PrinterAlone};
   return {};
 }
 
-// Returns whether a counter selects the record, also by way of other objects and queries.
-bool TOrigins::IsCounted(TzelDatasource& query) {
-  const auto [known, isNew] = FCounted.try_emplace(&query, false);
-  if (!isNew) return known->second;
+const std::vector<TzelCounter*>& TOrigins::CountersOf(TzelDatasource& query) {
+  const auto [known, isNew] = FCounters.try_emplace(&query);
+  std::vector<TzelCounter*>& counters = known->second;
+  if (!isNew) return counters;
   // A query can depend on itself.
   std::unordered_set<const void*> seen{&query};
   std::vector<TzelDatalink*> links = LinksOf(query);
   const auto follow = [&](auto& source) {
-    if (seen.insert(&source).second) std::ranges::copy(LinksOf(source), std::back_inserter(links));
+    if (!seen.insert(&source).second) return false;
+    std::ranges::copy(LinksOf(source), std::back_inserter(links));
+    return true;
   };
-  while (!links.empty() && !known->second) {
+  while (!links.empty()) {
     const TzelDatalink& link = *links.back();
     links.pop_back();
     if (TZWDeShapeBase* const shape = link.Variable()) {
-      known->second = dynamic_cast<const TzelCounter*>(shape);
-      follow(*shape);
+      auto* const counter = dynamic_cast<TzelCounter*>(shape);
+      if (follow(*shape) && counter) counters.push_back(counter);
     } else if (auto* const other = dynamic_cast<TzelDatasource*>(link.zelDatasource())) {
       follow(*other);
     }
   }
-  return known->second;
+  return counters;
 }
 
 }  // namespace orv

@@ -11,6 +11,7 @@
 namespace orv {
 
 class TZWDeShapeBase;
+class TzelCounter;
 class TzelDatalink;
 class TzelDatasource;
 class TzelPrompt;
@@ -50,12 +51,12 @@ class ZELOBJECTSDB_EXPORT TOrigins {
   bool ChangesByItself(auto& shapeOrLink) {
     return FollowsClock(shapeOrLink) || Has(shapeOrLink, TOrigin::Counter);
   }
+  // Returns the counters that select the query's record, also by way of other objects and queries.
+  const std::vector<TzelCounter*>& CountersOf(TzelDatasource& query);
 
  private:
-  bool IsCounted(TzelDatasource& query);
-
   std::unordered_map<const TZWDeShapeBase*, TSet<TOrigin>> FKnown;
-  std::unordered_map<const TzelDatasource*, bool> FCounted;
+  std::unordered_map<const TzelDatasource*, std::vector<TzelCounter*>> FCounters;
 };
 
 }  // namespace orv

@@ -137,9 +137,12 @@ void TObjectFaults::LookAt(TZWDeShapeBase& shape, int record) {
   FRecord = record;
   bool hasLongBarcode = false;
   ForShapeTree(shape, [&](TZWDeShapeBase& member) {
-    auto* const picture = dynamic_cast<TzelPicture*>(&member);
-    if (picture && FRecord > 0 && picture->GetDataBehavior() != TzelDataBehavior::zeldbNone)
-      return NoteFile(*picture);
+    if (auto* const picture = dynamic_cast<TzelPicture*>(&member);
+        picture && picture->GetDataBehavior() != TzelDataBehavior::zeldbNone) {
+      // During the check, the label keeps the picture that it shows.
+      const QString path = picture->CompletePath(picture->DataLink().GetText());
+      if (path != picture->Picture().PicturePath()) return NoteFile(*picture, path);
+    }
     auto* const barcode = dynamic_cast<TzelBarcode*>(&member);
     if (barcode) {
       NoteNumbers(*barcode);
@@ -176,8 +179,7 @@ void TObjectFaults::NoteNumbers(TzelBarcode& barcode) {
     if (number.LooksShortened(number.Text)) FShortened.push_back({&barcode, number, FRecord});
 }
 
-void TObjectFaults::NoteFile(const TzelPicture& picture) {
-  const QString path = picture.CompletePath(picture.DataLink().GetText());
+void TObjectFaults::NoteFile(const TzelPicture& picture, const QString& path) {
   // It is not an error if a database field names no picture.
   if (!path.isEmpty()) FFiles[path].push_back({&picture, FRecord});
 }

@@ -59,9 +59,8 @@ class TObjectFaults {
   // The object's text, or an empty text if it changes from print to print. The user would have to
   // accept the same fault again each time.
   QString LastingText(TZWDeShapeBase& shape);
-  // Notes the picture's file for FindMissingFiles, since the label does not load the picture for
-  // each record.
-  void NoteFile(const TzelPicture& picture);
+  // Notes a file that the picture shows on a later label, for FindMissingFiles.
+  void NoteFile(const TzelPicture& picture, const QString& path);
   void FindCutObjects();
   void FindMissingFiles();
   void FindShortenedNumbers();

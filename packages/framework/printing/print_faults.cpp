@@ -36,14 +36,13 @@ QString Joined(const QStringList& parts) {
 }
 
 // Returns the numbers of the records as a text such as "3, 7, 12 to 40".
-QString RecordsText(const std::vector<int>& records) {
+QString RecordsText(const std::set<int>& records) {
   QStringList ranges;
-  for (size_t i = 0; i < records.size() && ranges.size() <= kMostParts;) {
-    size_t last = i;
-    while (last + 1 < records.size() && records[last + 1] == records[last] + 1) ++last;
-    ranges +=
-        last == i ? QString::number(records[i]) : Tr("%1 to %2").arg(records[i]).arg(records[last]);
-    i = last + 1;
+  for (auto next = records.begin(); next != records.end() && ranges.size() <= kMostParts;) {
+    const int first = *next;
+    int last = first;
+    while (++next != records.end() && *next == last + 1) ++last;
+    ranges += last == first ? QString::number(first) : Tr("%1 to %2").arg(first).arg(last);
   }
   return Joined(ranges);
 }
@@ -51,7 +50,7 @@ QString RecordsText(const std::vector<int>& records) {
 struct TLine {
   const TPrintFault* Fault;  // the first one of the line
   QStringList Data;
-  std::vector<int> Records;
+  std::set<int> Records;
 };
 
 std::vector<TLine> LinesOf(const std::vector<TPrintFault>& faults) {
@@ -64,9 +63,8 @@ std::vector<TLine> LinesOf(const std::vector<TPrintFault>& faults) {
     if (place == lines.size()) lines.push_back({&fault, {}, {}});
     TLine& line = lines[place];
     if (!fault.Data.isEmpty()) line.Data += fault.Data;
-    line.Records.insert(line.Records.end(), fault.Records.begin(), fault.Records.end());
+    line.Records.insert(fault.Records.begin(), fault.Records.end());
   }
-  for (const auto& [key, place] : shared) std::ranges::sort(lines[place].Records);
   return lines;
 }
 
@@ -130,7 +128,7 @@ void TPrintFaults::Add(const QString& what, const QString& object, const QString
                        bool sharesLine) {
   const auto [place, isNew] = FPlaces.try_emplace(KeyOf(what, object, data), FFaults.size());
   if (isNew) FFaults.push_back({what, object, data, {}, sharesLine});
-  if (record > 0) FFaults[place->second].Records.push_back(record);
+  if (record > 0) FFaults[place->second].Records.insert(record);
 }
 
 QString TPrintFaults::Text() const {

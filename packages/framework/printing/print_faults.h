@@ -14,10 +14,10 @@ class QWidget;
 namespace orv {
 
 struct TPrintFault {
-  QString What;              // a sentence for the user, which many objects can share
-  QString Object;            // empty for the label as a whole
-  QString Data;              // number, text or file that causes the fault, if any
-  std::vector<int> Records;  // from 1; empty without a database
+  QString What;           // a sentence for the user, which many objects can share
+  QString Object;         // empty for the label as a whole
+  QString Data;           // number, text or file that causes the fault, if any
+  std::set<int> Records;  // from 1; empty without a database
   // Whether many records may rightly have the fault. All such faults of an object are listed in one
   // line.
   bool SharesLine = false;

@@ -25,6 +25,12 @@ struct TzelPrintQty {
   void Assign(const TzelPrintQty& source) { *this = source; }
   void Clear() { *this = {}; }
 
+  // Returns whether the label is stored with its fonts and pictures, to be printed later.
+  bool IsStored() const {
+    using enum TzelOutputMode;
+    return OutputMode == StoreInPrinter || OutputMode == CardFolder || OutputMode == Database;
+  }
+
   // The number of labels.
   int32_t Quantity = 1;  // for each record; the export of a database print puts the total here
   int32_t Copies = 1;    // of each label

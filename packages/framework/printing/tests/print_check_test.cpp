@@ -36,8 +36,9 @@ class PrintCheckTest : public DevicesFixture {
   }
 
   // Adds a text with the price of the article that an object names.
-  TzelText& AddPriceOf(const QString& object) {
-    base::WriteFileSafely(FRoot.Path() / "prices.csv", "Code;Price\nA1;1.99\nB2;2.99\n");
+  TzelText& AddPriceOf(const QString& object,
+                       const std::string& table = "Code;Price\nA1;1.99\nB2;2.99\n") {
+    base::WriteFileSafely(FRoot.Path() / "prices.csv", table);
     TzelDatasource& prices = FLabel.GetDBConnections().GetActiveConnection()->Datasources().Add();
     prices.SetDatasourceName("Prices");
     prices.SetSQLText("SELECT * FROM [prices.csv] WHERE Code = :" + object);
@@ -251,6 +252,53 @@ TEST_F(PrintCheckTest, AnArticleThatIsAcceptedWithoutAPriceDoesNotStandForOthers
     answers.Press("Print all the same");
     for (int print = 0; print < 2; ++print)
       EXPECT_TRUE(AcceptsFaults(nullptr, FCheck->FindFaults(FPrinter, {}), accepted)) << record;
+  }
+}
+
+TEST_F(PrintCheckTest, EachNumberForWhichAQueryFindsNothingIsNamed) {
+  using enum TzelNumberBase;
+  AddCsvRecords(FLabel, FRoot.Path(), "Name;Qty\nNut;2\nBolt;0\nPin;4\n");
+  auto& counter = AddShape<TzelCounter>(FLabel);
+  counter.SetName("Number");
+  const TzelText& price = AddPriceOf("Number", "Code;Price\n1;1.99\n2;2.99\n3;3.99\n4;4.99\n");
+  TzelDatasource& prices = FLabel.GetDBConnections().GetItem(0).Datasources().GetItem(1);
+  const struct {
+    const char* What;
+    TzelNumberBase Kind;
+    int First, Last, Step, LabelsEach;
+    TzelPrintQty Qty;
+    std::vector<QString> Faults;
+    int Queries;
+  } cases[] = {
+      {"more labels than articles", zelnbDecimal, 1, 99, 1, 1, {.Quantity = 6}, {"5", "6"}, 5},
+      {"copies", zelnbDecimal, 3, 99, 1, 1, {.Quantity = 2, .Copies = 9}, {}, 1},
+      {"two labels of each number", zelnbDecimal, 3, 99, 1, 2, {.Quantity = 5}, {"5"}, 2},
+      {"backwards", zelnbDecimal, 2, 9, -1, 1, {.Quantity = 4}, {"0", "9"}, 3},
+      {"again and again", zelnbDecimal, 1, 5, 1, 1, {.Quantity = 10000}, {"5", "0"}, 5},
+      {"hexadecimal", zelnbHexa, 1, 99, 9, 1, {.Quantity = 2}, {"A"}, 1},
+  };
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.What);
+    counter.SetKindOfCounter(c.Kind);
+    counter.SetMaxValue(c.Last);
+    counter.SetCurrentValue(c.First);
+    counter.SetIncrement(c.Step);
+    counter.SetFreq(c.LabelsEach);
+    counter.PropagateChanges();
+    std::vector<QString> faults;
+    for (const QString& number : c.Faults) faults.push_back("Prices: " + number + " ()");
+    const QString shown = price.GetText();
+    prices.Read();
+    const int64_t before = prices.Reading();
+    FLabel.SetIsModified(false);
+
+    EXPECT_EQ(Faults(c.Qty), faults);
+    EXPECT_EQ(price.GetText(), shown);
+    EXPECT_EQ(prices.Reading(), before);
+    EXPECT_EQ(counter.GetText(), counter.CurrentValueAsString());
+    EXPECT_FALSE(FLabel.IsModified());
+    prices.Read();
+    EXPECT_EQ(prices.Reading() - before - 1, c.Queries);
   }
 }
 
