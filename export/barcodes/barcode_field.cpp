@@ -9,6 +9,7 @@
 #include "export/fields/justification.h"
 #include "export/fields/references.h"
 #include "export/formulas/linked_content.h"
+#include "export/pictures/rendering.h"
 #include "model/document/text/text_helper.h"
 #include "model/objects/barcodes/object/data_check.h"
 #include "model/objects/barcodes/object/interpretation_barcode.h"
@@ -197,6 +198,16 @@ void CheckPZNResolution(TQLHelper& helper, const TzelBarcode& barcode) {
       barcode.Name());
 }
 
+// Returns whether a picture has to replace bars that the printer would print over what is beside
+// them, because it makes each module a whole number of dots. The printer keeps those that it
+// changes or verifies itself, and those whose field is filled in later or named in a text.
+bool OutgrowsItsPlace(TQLHelper& helper, TzelBarcode& barcode) {
+  return helper.Qty.OutputMode == TzelOutputMode::Print && !barcode.Verifier() &&
+         !helper.Origins.ChangesOnPrinter(barcode) &&
+         InvisibleMark(helper, barcode, barcode.Pen().Color()).isEmpty() &&
+         !barcode.FitsInWholeDots(ZoomOf(helper)) && !IsNamedInText(helper, barcode);
+}
+
 }  // namespace
 
 bool TQBarcode::NeedsToBeGraphic(const TzelBarcode& barcode) {
@@ -216,17 +227,20 @@ bool TQBarcode::CheckBCAvailability(TQLHelper& helper, const TzelBarcode& barcod
 void TQBarcode::toQuillan(TzelBarcode& barcode, bool colorLayer) {
   const QString data = GetBCText(barcode);
   const QString name = QuillanNameOf(barcode);
-  if (FHelper.CompleteQDef()) return Define(barcode, name, data, colorLayer);
-  if (name.isEmpty()) return;
+  const bool isNew = FHelper.CompleteQDef();
+  if (!isNew && name.isEmpty()) return;
   const auto placed = FPlaced.find(&barcode);
-  if (placed == FPlaced.end()) return FImages.toQuillan2(barcode, colorLayer);
-  const bool isCovered = FHelper.IsCovered(barcode);
-  if (!isCovered && !ReachesOtherHead(FHelper, barcode)) return Replace(barcode, data, colorLayer);
-  // A picture is needed if some dots are hidden, or if the barcode must be cut at the edge between
-  // the print heads.
-  if (isCovered) FHelper.OneInkPictures.insert(&barcode);
-  Fill(barcode, ReferenceName(FHelper, barcode), {});
-  FPlaced.erase(placed);
+  if (!isNew && placed == FPlaced.end()) return FImages.toQuillan2(barcode, colorLayer);
+  // A picture is needed if some dots are hidden, if the bars would hide others, or if the barcode
+  // must be cut at the edge between the print heads.
+  const bool hasOneInk = FHelper.IsCovered(barcode) || OutgrowsItsPlace(FHelper, barcode);
+  if (!hasOneInk && !ReachesOtherHead(FHelper, barcode))
+    return isNew ? Define(barcode, name, data, colorLayer) : Replace(barcode, data, colorLayer);
+  if (hasOneInk) FHelper.OneInkPictures.insert(&barcode);
+  if (!isNew) {
+    Fill(barcode, ReferenceName(FHelper, barcode), {});
+    FPlaced.erase(placed);
+  }
   FImages.toQuillan2(barcode, colorLayer);
 }
 

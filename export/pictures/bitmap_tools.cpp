@@ -107,9 +107,9 @@ QImage SplitPicture(QImage& image, const TzelColorManagementProperties& properti
   return colored;
 }
 
-void MakeSolid(QImage& image) {
+void MakeSolid(QImage& image, QColor blank) {
   for (QRgb& pixel : Pixels(image.bits(), image.width(), {0, image.height()}))
-    if (pixel != kWhite) pixel = qRgb(0, 0, 0);
+    pixel = pixel == kWhite || pixel == blank.rgb() ? kWhite : kBlack;
 }
 
 void ConvertToTints(QImage& image) {

@@ -18,8 +18,9 @@ bool HasHalftones(const QImage& image);
 // Removes the pixels of the split colour from `image`, and returns the picture for the colour head.
 QImage SplitPicture(QImage& image, const TzelColorManagementProperties& properties);
 
-// Turns every pixel that is not white black, so that no halftone breaks letters and thin lines.
-void MakeSolid(QImage& image);
+// Turns every pixel black, so that no halftone breaks letters and thin lines. White ones and those
+// of the colour `blank` become white.
+void MakeSolid(QImage& image, QColor blank);
 
 // Turns pure colours black and their tints grey, for a ribbon of that colour. Their brightness
 // would thin out a pure red.

@@ -20,11 +20,6 @@ using namespace TZWDeUtils;
 
 namespace {
 
-// Returns the number of dots per internal unit.
-double ZoomOf(const TQLHelper& helper) {
-  return static_cast<double>(helper.ResolutionX) / ScreenPixelsPerInch;
-}
-
 TRectF LabelOf(const TQLHelper& helper) {
   return MMToInternalUnits(helper.Layout.OrientedLabel());
 }
@@ -179,6 +174,16 @@ TzelColorManagementProperties SplitOf(TZWDeShapeBase& shape) {
   return split;
 }
 
+// Returns the colour that is left out of a picture with one ink: white, or the background of a
+// barcode, which the printer's own barcodes do not have.
+QColor BlankColor(const TZWDeShapeBase& shape) {
+  const auto* const barcode = dynamic_cast<const TzelBarcode*>(&shape);
+  const bool hasBackground = barcode &&
+                             (barcode->GetInverted() || !barcode->GetDrawTransparent()) &&
+                             barcode->GetBrushColor() != clNone;
+  return hasBackground ? ToQColor(barcode->GetBrushColor()) : Qt::white;
+}
+
 void AddContent(QCryptographicHash& hash, TZWDeShapeBase& shape) {
   hash.addData(shape.GetText().toUtf8() + '\0');
   if (shape.HasPicture()) hash.addData(shape.Picture().ImageFileStream());
@@ -210,6 +215,10 @@ void AddHiddenDots(QCryptographicHash& hash, const TQLHelper& helper, TZWDeShape
 }
 
 }  // namespace
+
+double ZoomOf(const TQLHelper& helper) {
+  return static_cast<double>(helper.ResolutionX) / ScreenPixelsPerInch;
+}
 
 TRectF PaintedBox(const TQLHelper& helper, TZWDeShapeBase& shape) {
   return BoxOf(shape, ZoomOf(helper));
@@ -299,8 +308,8 @@ TRendered Render(const TQLHelper& helper, TZWDeShapeBase& shape, TPointF corner,
     rendered.DitherMode = picture->DitherMode();
   }
   if (IsLineWork(shape) || helper.OneInkPictures.contains(&shape)) {
-    MakeSolid(rendered.Main);
-    if (twoPictures) MakeSolid(rendered.Colored);
+    MakeSolid(rendered.Main, BlankColor(shape));
+    if (twoPictures) MakeSolid(rendered.Colored, BlankColor(shape));
   }
   CorrectLevels(twoPictures ? rendered.Colored : rendered.Main, ColorsOf(shape));
   return rendered;

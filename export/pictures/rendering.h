@@ -18,6 +18,8 @@ struct TRendered {
   TDitherMode DitherMode = TDitherMode::dmBurkes;
 };
 
+// The number of the printer's dots per internal unit.
+double ZoomOf(const TQLHelper& helper);
 // The box that the object's ink covers, in internal units.
 TRectF PaintedBox(const TQLHelper& helper, TZWDeShapeBase& shape);
 // Paints the objects within this `part` of the label, beginning with the lowest one.

@@ -33,6 +33,7 @@ struct TStartedCatalogues {
 
 struct TSampleLabel {
   // Keys of printer models in the devices catalogue.
+  static constexpr int kModel203 = 107;
   static constexpr int kModel300 = 104;
   static constexpr int kModel600 = 110;
   static constexpr int kLeftModel = 124;

@@ -1,3 +1,4 @@
+#include "drawing/pictures/formats/img_codec.h"
 #include "drawing/shapes/registry/shape_registry.h"
 #include "export/tests/export_fixture.h"
 #include "model/base/errors.h"
@@ -390,6 +391,50 @@ TEST_F(Barcodes, AreVerifiedOnlyWhenTheyAreWhole) {
   EXPECT_EQ(Command(), "CODE128+GOODBAD5:200,H,0.25;12");
   code.SetTop(49);
   EXPECT_EQ(Command(), "CODE128,H,0.25;12");
+}
+
+// At 203 dpi, the printer makes 3 dots of 2.64, so this barcode becomes 4 mm wider.
+TEST_F(Barcodes, ArePicturesWhereTheirWholeDotsWouldCoverTheirNeighbours) {
+  const TStandaloneServices services;
+  UsePrinter(kModel203);
+  auto& code = AddCode<TzelBC_EAN13>(bcBarcode_EAN_13, "400638133393");
+  code.SetNarrowElement(0.33f);
+  const auto isPicture = [this] { return !Objects().filter("I:B;").isEmpty(); };
+  EXPECT_FALSE(isPicture());
+  TzelText& text = AddText("T", "3.49", {46, 25});
+  EXPECT_TRUE(isPicture());
+  // Bars that are aligned to their right edge do not grow towards the text.
+  code.SetAlignment(TAlignment::taRightJustify);
+  EXPECT_FALSE(isPicture());
+  code.SetAlignment(TAlignment::taLeftJustify);
+
+  // These need the printer's own barcode.
+  text.SetText("[B]");
+  EXPECT_FALSE(isPicture());
+  text.SetText("3.49");
+  Qty.OutputMode = TzelOutputMode::StoreInPrinter;
+  EXPECT_FALSE(isPicture());
+  Qty.OutputMode = TzelOutputMode::Print;
+  Label.GetBCVerifier().SetLinkedShape(&code);
+  EXPECT_FALSE(isPicture());
+  Label.GetBCVerifier().SetLinkedShape(nullptr);
+  EXPECT_TRUE(isPicture());
+  Link(code, Add<TzelCounter>("N"));
+  EXPECT_FALSE(isPicture());
+}
+
+TEST_F(Barcodes, BecomePicturesWithoutABackgroundWhenARecordMakesThemTooLong) {
+  UsePrinter(kModel203);
+  TzelBarcode& code = AddCode(bcBarcode_Code128, "1");
+  code.SetNarrowElement(0.33f);
+  code.SetDrawTransparent(false);
+  code.Brush().SetColor(clSilver);
+  AddText("T", "x", {46, 25});
+  Link(code, AddRecords({{"1"}, {"12345678901234"}}), "A");
+  EXPECT_THAT(Updates().value(0).toStdString(), ::testing::MatchesRegex("R B;.I:B.1;.*"));
+  const QImage picture = DecodeImg(DownloadsOf(Export.GetImageStream(1)).at(0).File);
+  constexpr int kQuietZone = 26;  // in dots
+  EXPECT_LT(InkBox(picture).right(), picture.width() - kQuietZone);
 }
 
 TEST_F(Barcodes, ThatTheBoardLacksAreReported) {

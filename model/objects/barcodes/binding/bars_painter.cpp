@@ -16,33 +16,6 @@ int Nearest(double dots) {
 
 constexpr double kUsualRounding = 0.1001;
 
-// Returns the horizontal axis. Linear barcodes are much easier to read with modules of whole dots,
-// so their modules are rounded more than usual. But a wider symbol needs room for its quiet zone.
-TDotAxis AxisAcross(const TBarcodeBitmap& bitmap, const TBarsPlace& place,
-                    const TBarsPainter::THasRoom& hasRoom) {
-  constexpr double kMostRounding = 0.1668;
-  // With this much growth, even modules are still worth more than the lost quiet zone.
-  constexpr double kUsualGrowth = 0.05;
-  const QRectF& box = place.Box;
-  const auto axis = [&](double mostRounding) {
-    return TDotAxis(box.x(), box.width(), bitmap.Width, bitmap.Module.x, mostRounding,
-                    bitmap.Edges);
-  };
-  const bool isLinear = bitmap.Module.y == 0;
-  if (!place.IsOnPaper || !isLinear) return axis(kUsualRounding);
-  TDotAxis even = axis(kMostRounding);
-  if (!even.IsEven()) return even;
-  // Among modules of one and two dots, uneven ones are much harder to read.
-  const double module = box.width() / bitmap.Width * bitmap.Module.x;
-  const double growth = module < 2 ? kUsualRounding : kUsualGrowth;
-  const int width = even.Dot(bitmap.Width) - even.Dot(0);
-  if (width <= box.width() * (1 + growth)) return even;
-  // The exact centre makes the answer the same wherever the label lies between the dots.
-  const double half = width / 2.0 + even.Dot(bitmap.QuietZone) - even.Dot(0);
-  const QRectF wider(box.center().x() - half, box.y(), 2 * half, box.height());
-  return hasRoom(wider) ? even : axis(0);
-}
-
 }  // namespace
 
 TDotAxis::TDotAxis(double start, double length, int pixels, int module, double mostRounding,
@@ -78,12 +51,46 @@ int TDotAxis::Dot(int pixel) const {
   return FFirstDot + FEdgeDots[edge] + DotsFor(pixel - FEdges[edge]);
 }
 
-TBarsPainter::TBarsPainter(const TBarcodeBitmap& bitmap, const TBarsPlace& place,
-                           const THasRoom& hasRoom)
+TBarsPainter::TBarsPainter(const TBarcodeBitmap& bitmap, const TBarsPlace& place, THasRoom hasRoom)
     : FBitmap(bitmap),
       FPlace(place),
-      FX(AxisAcross(bitmap, place, hasRoom)),
+      FHasRoom(std::move(hasRoom)),
+      FX(AxisAcross()),
       FY(place.Box.y(), place.Box.height(), bitmap.Height, bitmap.Module.y, kUsualRounding) {}
+
+TDotAxis TBarsPainter::RoundedBy(double mostRounding) const {
+  const QRectF& box = FPlace.Box;
+  return {box.x(), box.width(), FBitmap.Width, FBitmap.Module.x, mostRounding, FBitmap.Edges};
+}
+
+// Returns the horizontal axis. Linear barcodes are much easier to read with modules of whole dots,
+// so their modules are rounded more than usual.
+TDotAxis TBarsPainter::AxisAcross() const {
+  constexpr double kMostRounding = 0.1668;
+  if (!FPlace.IsOnPaper || !IsLinear()) return RoundedBy(kUsualRounding);
+  TDotAxis even = RoundedBy(kMostRounding);
+  return !even.IsEven() || HasRoomFor(even, 0.5) ? even : RoundedBy(0);
+}
+
+bool TBarsPainter::FitsInWholeDots(double shareLeft) const {
+  constexpr double kAnyRounding = 1;
+  if (!IsLinear()) return true;
+  const TDotAxis even = RoundedBy(kAnyRounding);
+  return !even.IsEven() || HasRoomFor(even, shareLeft);
+}
+
+bool TBarsPainter::HasRoomFor(const TDotAxis& even, double shareLeft) const {
+  // With this much growth, even modules are still worth more than the lost quiet zone.
+  constexpr double kUsualGrowth = 0.05;
+  const QRectF& box = FPlace.Box;
+  const int width = even.Dot(FBitmap.Width) - even.Dot(0);
+  const double growth = width - box.width();
+  if (growth <= kUsualGrowth * box.width()) return true;
+  // The exact place makes the answer the same wherever the label lies between the dots.
+  const int quietZone = even.Dot(FBitmap.QuietZone) - even.Dot(0);
+  return FHasRoom(
+      {box.x() - shareLeft * growth - quietZone, box.y(), width + 2.0 * quietZone, box.height()});
+}
 
 QRectF TBarsPainter::Place(const TRect& pixels) const {
   if (FPlace.IsOnPaper) {

@@ -48,9 +48,9 @@ class ZELOBJECTSDB_EXPORT TBarsPainter {
   // Returns whether nothing else is printed in a box on the canvas, before turning.
   using THasRoom = std::function<bool(const QRectF& box)>;
 
-  // `hasRoom` is only asked by the constructor, for a box that is wider than that of `place`. The
-  // bitmap has to outlive the painter.
-  TBarsPainter(const TBarcodeBitmap& bitmap, const TBarsPlace& place, const THasRoom& hasRoom);
+  // `hasRoom` is only asked for a box that is wider than that of `place`. The bitmap has to outlive
+  // the painter.
+  TBarsPainter(const TBarcodeBitmap& bitmap, const TBarsPlace& place, THasRoom hasRoom);
 
   void Paint(QPainter& canvas, TBarColors colors) const;
   // The box that Paint covers, after turning.
@@ -58,8 +58,16 @@ class ZELOBJECTSDB_EXPORT TBarsPainter {
   // The transform for a text below the bars: it turns the text, and stretches it as rounding
   // stretches the bars.
   QTransform Following() const;
+  // Returns whether linear bars still have room if a printer draws them itself, with modules of
+  // whole dots, however much that changes them. `shareLeft` is the part by which they grow to the
+  // left.
+  bool FitsInWholeDots(double shareLeft) const;
 
  private:
+  bool IsLinear() const { return FBitmap.Module.y == 0; }
+  TDotAxis RoundedBy(double mostRounding) const;
+  TDotAxis AxisAcross() const;
+  bool HasRoomFor(const TDotAxis& even, double shareLeft) const;
   TRect Whole() const { return {0, 0, FBitmap.Width, FBitmap.Height}; }
   QRectF Place(const TRect& pixels) const;
   void PaintOnPaper(QPainter& canvas, const QColor& ink) const;
@@ -67,7 +75,8 @@ class ZELOBJECTSDB_EXPORT TBarsPainter {
 
   const TBarcodeBitmap& FBitmap;
   TBarsPlace FPlace;
-  TDotAxis FX;
+  THasRoom FHasRoom;
+  TDotAxis FX;  // needs the members above
   TDotAxis FY;
 };
 

@@ -144,6 +144,10 @@ class ZELOBJECTSDB_EXPORT TzelBarcode : public TzelPackage,
   // The dots that Paint covers on paper with these arguments, with quiet zone and readable line.
   // Modules are rounded to whole dots there, so it differs from the turned bounds by up to a sixth.
   TRect GetPaintedBox(double x, double y, double zoom, int rotation = 0) const;
+  // Returns whether a printer can draw the bars itself without covering what is beside them. It
+  // makes each module a whole number of dots, and keeps the edge or centre that the bars are
+  // aligned to. `zoom` is in dots per internal unit.
+  bool FitsInWholeDots(double zoom) const;
 
   // If `source` is also a barcode, copies its settings, text and data items as well, and its
   // verifier if this barcode has a document.

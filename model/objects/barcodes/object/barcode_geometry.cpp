@@ -246,4 +246,9 @@ TRect TzelBarcode::GetPaintedBox(double x, double y, double zoom, int rotation) 
   return TZWDeUtils::Rect(TRectF(box.left(), box.top(), box.right(), box.bottom()));
 }
 
+bool TzelBarcode::FitsInWholeDots(double zoom) const {
+  return FBarcodePart->Painter({0, 0, zoom}, 0, true)
+      .FitsInWholeDots(ShareLeftOfAnchor(Alignment()));
+}
+
 }  // namespace orv

@@ -212,7 +212,7 @@ TBarsPainter TzelBarcodePart::Painter(TPlacement place, int rotation, bool isOnP
                               .rotate(QuarterTurns(-double{turned.Rotation()} - rotation) * 90)
                               .translate(-center.x(), -center.y());
   const TRectF box = BitmapBox();
-  const auto hasRoom = [&](const QRectF& onCanvas) {
+  const auto hasRoom = [&turned, place](const QRectF& onCanvas) {
     const QRectF r = onCanvas.translated(-place.X, -place.Y);
     TRectF onPage(r.left(), r.top(), r.right(), r.bottom());
     onPage.Zoom(1 / place.Zoom);
