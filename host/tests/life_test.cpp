@@ -1,4 +1,7 @@
 // Tests how the host starts and ends, and how it loads its plug-ins.
+#include <QDrag>
+#include <QMenu>
+#include <QMimeData>
 #include <QProcess>
 #include <QToolTip>
 
@@ -57,6 +60,41 @@ TEST_F(LifeTest, APluginCanRefuseTheEnd) {
   editor.Refuses = false;
   EXPECT_TRUE(Host->close());
   EXPECT_EQ(Host->GetApplicationState(), TApplicationState::ShuttingDown);
+}
+
+// Both run an event loop inside an event of a widget, which may belong to a plug-in.
+TEST_F(LifeTest, ADragOrAnOpenMenuEndsBeforeThePluginsAreUnloaded) {
+  const auto openMenu = [] {
+    QMenu menu;
+    menu.addAction("Copy");
+    menu.exec(QPoint());
+  };
+  const auto dragSomething = [this] {
+    auto* const drag = new QDrag(Host.get());
+    drag->setMimeData(new QMimeData);
+    drag->exec();
+  };
+  const std::function<void()> kActions[] = {openMenu, dragSomething};
+  for (const auto& act : kActions) {
+    Create();
+    Add<TSampleEditor>();
+    Start();
+    int pluginsAfterwards = 0;
+    QTimer::singleShot(0, Host.get(), [&] {
+      QTimer::singleShot(0, Host.get(), &QWidget::close);
+      act();
+      pluginsAfterwards = Host->PluginManager().Count();
+    });
+    QEventLoop program;
+    QObject::connect(Host.get(), &TfrmMain::Closing, &program, [&] {
+      // Otherwise the test would hang if they were still running.
+      QDrag::cancel();
+      if (QWidget* const menu = QApplication::activePopupWidget()) menu->close();
+      program.quit();
+    });
+    program.exec();
+    EXPECT_EQ(pluginsAfterwards, 1);
+  }
 }
 
 TEST_F(LifeTest, AFileThatComesWhileTheUserIsAskedKeepsTheProgramOpen) {

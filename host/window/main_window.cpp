@@ -3,8 +3,11 @@
 
 #include <QApplication>
 #include <QCloseEvent>
+#include <QDrag>
 #include <QFileInfo>
 #include <QStackedWidget>
+#include <QThread>
+#include <QTimer>
 
 #include "common/app_name.h"
 #include "common/computer/computer_infos.h"
@@ -30,8 +33,15 @@ namespace orv {
 namespace {
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 const QString kDockLayout = u"DockLayout"_s;
+
+void EndDragAndMenus() {
+  QDrag::cancel();
+  for (QWidget* menu = QApplication::activePopupWidget(); menu && menu->close();)
+    menu = QApplication::activePopupWidget();
+}
 
 }  // namespace
 
@@ -198,6 +208,13 @@ void TfrmMain::Run(const std::function<void()>& command) {
 void TfrmMain::closeEvent(QCloseEvent* event) {
   // Closing the program would delete a dialog that is still open.
   bool canClose = !FPrintRoad->IsBusy() && !QApplication::activeModalWidget();
+  if (canClose && QThread::currentThread()->loopLevel() > 1) {
+    // A drag or an open menu has an event loop of its own, inside an event of its widget. Unloading
+    // the plug-ins now would delete that widget, so the window closes when the event has ended.
+    EndDragAndMenus();
+    QTimer::singleShot(50ms, this, &QWidget::close);
+    return event->ignore();
+  }
   const qsizetype waitingFiles = FCommandFiles.WaitingCount();
   for (auto* const plugin : FPluginManager.All<IZelPlugin>())
     if (canClose) plugin->CloseQuery(canClose);
