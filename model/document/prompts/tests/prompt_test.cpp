@@ -97,6 +97,9 @@ TEST_F(Prompt, LooksItsEntryUpInADatasource) {
   }
   prompt.SetText("4");
   EXPECT_FALSE(prompt.LocateResult());
+  prompt.SetDefaultText("2");
+  prompt.SetText("");
+  EXPECT_EQ(name.GetText(), "It's") << "shows the default text";
 
   lookup.SetActive(true);
   items.SetSQLText("SELECT * FROM items WHERE id > 1");
