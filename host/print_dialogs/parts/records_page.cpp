@@ -57,7 +57,9 @@ TRecordsPage::TRecordsPage(TPrintOptions& options)
   grid->setRowStretch(6, 1);
 
   connect(view, &QPushButton::clicked, this, &TRecordsPage::ViewDatabaseClicked);
-  // The range cannot end before it begins, because nothing would be printed.
+  // The range cannot end before it begins, because nothing would be printed. A corrected digit must
+  // not move its end.
+  FFrom->setKeyboardTracking(false);
   connect(FFrom, &QSpinBox::valueChanged, FTo, &QSpinBox::setMinimum);
   for (const QSpinBox* const edit : {FFrom, FTo})
     connect(edit, &QSpinBox::valueChanged, this, &TRecordsPage::ChoiceChanged);

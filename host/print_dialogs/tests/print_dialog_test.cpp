@@ -72,7 +72,11 @@ TEST_F(PrintDialogTest, ChoosesRecordsByRangeGridOrFilter) {
     Click(dialog, "Print all records");
     EXPECT_EQ(records.text(), "(3 records)");
     Click(dialog, "Print range of records");
-    Named<QSpinBox>(dialog, "seFrom").setValue(2);
+    QSpinBox& from = Named<QSpinBox>(dialog, "seFrom");
+    from.setFocus();
+    from.selectAll();
+    for (const Qt::Key key : {Qt::Key_3, Qt::Key_Backspace, Qt::Key_2, Qt::Key_Tab})
+      QTest::keyClick(&from, key);
     EXPECT_EQ(Named<QSpinBox>(dialog, "seTo").value(), 2);
     EXPECT_EQ(records.text(), "(1 record)");
     Named<QSpinBox>(dialog, "seTo").setValue(50);

@@ -71,15 +71,15 @@ TModalResult TzelSymbologyWizard::StartWizard(TWizardParam param) {
   };
 
   TzelBCConstruction& items = barcode->GetBCConstruction();
-  TzelBCConstruction itemsBefore(static_cast<TZWDeShapeBase*>(barcode));
-  itemsBefore.Assign(items);
+  pugi::xml_document itemsBefore;
+  items.SaveToXML(itemsBefore.append_child("Items"));
   const QString textBefore = barcode->GetText();
 
   TfrmSymbologyWizard window(WindowBelow(), *barcode, label, std::move(identifiers), FQRChoices);
   keepUnmodified();
   const TModalResult result = ShowModal(window);
   if (result != TModalResult::mrOk) {
-    items.Assign(itemsBefore);
+    items.LoadFromXML(itemsBefore.document_element());
     barcode->SetText(textBefore);
     keepUnmodified();
   }

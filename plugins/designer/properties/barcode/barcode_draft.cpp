@@ -67,6 +67,8 @@ TBarcodeDraft::TBarcodePtr TBarcodeDraft::CopyBCParameters(const TzelBarcode& so
   if (&symbology != original.ShapeClass() && !original.GetBounds().IsEmpty())
     copy->SetBounds(original.GetBounds());
   copy->SetRefPoint(original.RefPoint());
+  // The barcode wizard creates the list of items, which is no change while it is empty.
+  copy->GetBCConstruction();
   return copy;
 }
 

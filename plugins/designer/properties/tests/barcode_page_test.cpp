@@ -189,5 +189,14 @@ TEST_F(BarcodePage, TheWizardsItemsReplaceALinkAndCanBeRemoved) {
   EXPECT_EQ(Code.GetText(), "free");
 }
 
+TEST_F(BarcodePage, AWizardThatAddsNoItemsChangesNothing) {
+  Host.Wizard = [](TWizardParam barcode) {
+    static_cast<TzelBarcode*>(std::get<TZWDeShapeBase*>(barcode))->GetBCConstruction();
+  };
+  Document.SetIsModified(false);
+  EditBarcode(Code, [&] { Click("Wizard"); });
+  EXPECT_FALSE(Document.IsModified());
+}
+
 }  // namespace
 }  // namespace orv::testing

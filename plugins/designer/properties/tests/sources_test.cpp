@@ -131,6 +131,7 @@ TEST_F(Sources, ACountersMaximumIsWrittenBeforeItsValueAndKeptWhenUnlisted) {
     Type("MaxValue", "999999999999999");
     Type("CurrentValue", "12345");
   });
+  Edit(Counter, [&] { Type("CurrentValue", ""); });
   EXPECT_EQ(Counter.GetCurrentValue(), 12345u);
   Edit(Counter, [&] {
     Type("StandaloneSave", true);

@@ -40,7 +40,7 @@ TFieldControl TZelBigUpDown::Control(const std::function<void()>& edited) {
 }
 
 qulonglong TZelBigUpDown::Value() const {
-  return std::min<qulonglong>(ConvertValueToInt(text(), FKind), FMaximum);
+  return std::min(text().isEmpty() ? FShown : ConvertValueToInt(text(), FKind), FMaximum);
 }
 
 void TZelBigUpDown::SetRange(TzelNumberBase kind, qulonglong maximum) {
@@ -51,7 +51,8 @@ void TZelBigUpDown::SetRange(TzelNumberBase kind, qulonglong maximum) {
 }
 
 void TZelBigUpDown::Show(qulonglong value) {
-  lineEdit()->setText(ConvertValueToStr(std::min(value, FMaximum), FKind));
+  FShown = std::min(value, FMaximum);
+  lineEdit()->setText(ConvertValueToStr(FShown, FKind));
 }
 
 void TZelBigUpDown::stepBy(int steps) {

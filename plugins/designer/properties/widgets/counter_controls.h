@@ -14,6 +14,7 @@ class TZelBigUpDown : public QAbstractSpinBox {
  public:
   static TFieldControl Control(const std::function<void()>& edited);
 
+  // An emptied field keeps its number, so that the counter does not start again at 0.
   qulonglong Value() const;
   // Changes the kind of digits and the maximum. The value is cut only if it exceeds the maximum.
   void SetRange(TzelNumberBase kind, qulonglong maximum);
@@ -29,6 +30,7 @@ class TZelBigUpDown : public QAbstractSpinBox {
 
   TzelNumberBase FKind = TzelNumberBase::zelnbDecimal;
   qulonglong FMaximum = 0;
+  qulonglong FShown = 0;  // the number before the user began to type
 };
 
 // Lists the greatest number of each length, and the counter's own maximum if it differs from these.

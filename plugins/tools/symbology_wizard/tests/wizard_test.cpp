@@ -15,6 +15,7 @@
 #include "model/objects/barcodes/symbologies/retail.h"
 #include "model/objects/testing/rendering.h"
 #include "model/objects/text/text.h"
+#include "model/testing/document_fixture.h"
 #include "model/testing/widget_fixture.h"
 #include "packages/framework/interfaces/model_services.h"
 #include "packages/framework/testing/window_review.h"
@@ -175,10 +176,12 @@ TEST_F(SymbologyWizard, ComposesGS1ItemsAndCancelRestoresThem) {
   EXPECT_EQ(barcode.GetText(), "(01)09501101530003(21)ab(3103)095011(10)L7");
   EXPECT_EQ(barcode.GetDataLink()->Variable(), nullptr);
 
+  const QString before = XmlOf(barcode);
   Run(&barcode, [](QDialog& window) {
     for (int i = 0; i < 4; ++i) ActionOf(window, "actDelete").trigger();
     EXPECT_FALSE(ActionOf(window, "actDelete").isEnabled());
   });
+  EXPECT_TRUE(XmlOf(barcode) == before);
   EXPECT_FALSE(Label().IsModified());
   source.SetText("L8");
   EXPECT_EQ(barcode.GetText(), "(01)09501101530003(21)ab(3103)095011(10)L8");
@@ -194,13 +197,12 @@ TEST_F(SymbologyWizard, OKWithoutAChangeKeepsATextThatHasNoItems) {
   card.SetText("https://example.org");
   for (TzelBarcode* const barcode :
        std::initializer_list<TzelBarcode*>{&linked, &shipping, &card}) {
-    const QString text = barcode->GetText();
+    barcode->GetBCConstruction();
+    const QString before = XmlOf(*barcode);
     Confirm(*barcode, [](QDialog&) {});
-    EXPECT_EQ(barcode->GetText(), text);
-    EXPECT_FALSE(barcode->HasDataItems());
+    EXPECT_TRUE(XmlOf(*barcode) == before);
     EXPECT_FALSE(Label().IsModified());
   }
-  EXPECT_EQ(linked.GetDataLink()->Variable(), &source);
 }
 
 // If the list shrank after the first click, the second click of a double click would miss its
