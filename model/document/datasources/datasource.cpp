@@ -224,9 +224,11 @@ bool TzelDatasource::IsFoundByPrompt() const {
   });
 }
 
-bool TzelDatasource::LacksEntry() const {
-  return std::ranges::any_of(LookupPrompts(), [](TzelPrompt* prompt) {
-    return !prompt->LastValue().isEmpty() && !prompt->GetLookupDataLink().Find(prompt->GetText());
+bool TzelDatasource::LacksEntries() const {
+  std::vector<TzelPrompt*> prompts = LookupPrompts();
+  std::erase_if(prompts, [](TzelPrompt* prompt) { return prompt->LastValue().isEmpty(); });
+  return !prompts.empty() && std::ranges::none_of(prompts, [](TzelPrompt* prompt) {
+    return prompt->GetLookupDataLink().Find(prompt->GetText()).has_value();
   });
 }
 
@@ -242,7 +244,7 @@ bool TzelDatasource::LocateEntries(const std::vector<std::pair<uint32_t, QString
 }
 
 std::pair<int, bool> TzelDatasource::RecordToSave() const {
-  if (FDataset.Active()) return {FDataset.RecNo(), IsFoundByPrompt() || LacksEntry()};
+  if (FDataset.Active()) return {FDataset.RecNo(), IsFoundByPrompt() || LacksEntries()};
   if (FIsOutdated) return {kNoRecord, false};
   // The data is away, but the label still shows its record.
   if (FReading == 0) return {FRecNo, FIsByPrompt};

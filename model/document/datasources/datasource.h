@@ -125,8 +125,9 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   std::vector<TzelPrompt*> LookupPrompts() const;
   // Returns whether a prompt finds its entry in the current record.
   bool IsFoundByPrompt() const;
-  // Returns whether the records lack an entry that was typed into a prompt.
-  bool LacksEntry() const;
+  // Returns whether the records lack all entries that were typed into prompts. If they have one,
+  // the user has left its record.
+  bool LacksEntries() const;
   // Returns the number of the record with which the label is saved, or kNoRecord if the prompts
   // select it, and what FIsByPrompt will be.
   std::pair<int, bool> RecordToSave() const;

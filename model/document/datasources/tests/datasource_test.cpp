@@ -340,6 +340,10 @@ TEST_F(Datasource, ATypedEntryThatTheTableLacksIsFoundInTheOpenedLabelOnceTheTab
   add("Name2", "Name", "Washer");
   WriteBytes(fileName, "Code;Name\nC;Pin\nA;Nut\nB;Bolt\n");
   EXPECT_EQ(opened(), "Bolt");
+  // The user goes to another record.
+  file.Requery();
+  file.Dataset().SetRecNo(2);
+  EXPECT_EQ(opened(), "Nut");
 }
 
 TEST_F(Datasource, AQueryForOneArticleReturnsTheWantedRecordFirst) {
