@@ -140,6 +140,7 @@ bool TLabelTranslator::MixesNumbers(const TQuillanObjectList& objects,
 
 bool TLabelTranslator::BecomesPicture(TZWDeShapeBase& shape) {
   if (auto* const text = dynamic_cast<TzelText*>(&shape)) return FTexts.NeedsToBeGraphic(*text);
+  // Barcodes that would outgrow their place are not found here, but they show no counters.
   if (auto* const barcode = dynamic_cast<TzelBarcode*>(&shape))
     return TQBarcode::NeedsToBeGraphic(*barcode) || ReachesOtherHead(FHelper, *barcode) ||
            FHelper.IsCovered(*barcode);
