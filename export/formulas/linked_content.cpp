@@ -15,8 +15,8 @@ QString Masked(const QString& field, const TzelMask& mask) {
 
 // The printer formats by calculating, which only works for numbers.
 bool CanBeMasked(TQLHelper& helper, TZWDeShapeBase& source) {
-  if (const auto* const counter = dynamic_cast<TzelCounter*>(&source))
-    return counter->KindOfCounter() == TzelNumberBase::zelnbDecimal;
+  if (helper.Origins.Has(source, TOrigin::Letters)) return false;
+  if (dynamic_cast<TzelCounter*>(&source)) return true;
   const bool isNumber = TzelUtils::IsNumber(source.GetText().trimmed());
   if (auto* const formula = dynamic_cast<TzelFormula*>(&source))
     return TQLFormulaField::CanAddRoundingSyntax(*formula) && isNumber;

@@ -6,7 +6,6 @@
 #include "model/document/objects_db.h"
 #include "model/document/widgets/counter.h"
 #include "model/objects/sources/links_of.h"
-#include "model/objects/text/text.h"
 
 namespace orv {
 namespace {
@@ -18,36 +17,31 @@ class TCounterSearch {
   std::vector<TzelCounter*> Found;
 
   void FollowDrawn(TZWDeShapeBase& object) {
-    const auto* const text = dynamic_cast<const TzelText*>(&object);
-    const bool isFormatted = text && text->GetMask().IsMasked();
-    for (const TzelDatalink* const link : LinksOf(object)) Follow(*link, isFormatted);
+    for (const TzelDatalink* const link : LinksOf(object)) Follow(*link);
   }
 
-  void FollowSource(TZWDeShapeBase& source, bool isFormatted = false) {
-    if (auto* const counter = dynamic_cast<TzelCounter*>(&source))
-      return Add(*counter, isFormatted);
-    if (isFormatted || !FSeen.insert(&source).second) return;
+  void FollowSource(TZWDeShapeBase& source) {
+    if (auto* const counter = dynamic_cast<TzelCounter*>(&source)) return Add(*counter);
+    if (!FSeen.insert(&source).second) return;
     auto* const formula = dynamic_cast<TzelFormula*>(&source);
     if (!formula) return FollowDrawn(source);
     if (FindUntranslatable(*formula) || TQLFormulaField::IsCalculatedHere(FHelper, *formula) ||
         TQLFormulaField::CutsCounter(FHelper, *formula))
       return;
     for (TzelOperandItem* const operand : formula->GetOperandDatalinkEnum())
-      if (TakesText(*operand)) Follow(*operand->GetDataLink(), false);
+      if (TakesText(*operand)) Follow(*operand->GetDataLink());
   }
 
  private:
-  void Follow(const TzelDatalink& link, bool isFormatted) {
+  void Follow(const TzelDatalink& link) {
     TZWDeShapeBase* const source = PrinterSource(FHelper, link);
-    if (source && !link.Client().TakesPlainNumbers()) FollowSource(*source, isFormatted);
+    if (source && !link.Client().TakesPlainNumbers()) FollowSource(*source);
   }
 
-  void Add(TzelCounter& counter, bool isFormatted) {
-    const bool isDecimal = counter.KindOfCounter() == TzelNumberBase::zelnbDecimal;
+  void Add(TzelCounter& counter) {
     const bool isKnown = std::ranges::find(Found, &counter) != Found.end();
-    // The printer only formats decimal numbers. It alone knows a number that it saves.
-    if (isKnown || (isFormatted && isDecimal) || counter.StandaloneSave()) return;
-    Found.push_back(&counter);
+    // Only the printer knows a number that it saves.
+    if (!isKnown && !counter.StandaloneSave()) Found.push_back(&counter);
   }
 
   TQLHelper& FHelper;

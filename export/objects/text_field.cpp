@@ -9,7 +9,9 @@
 #include "export/pictures/rendering.h"
 #include "model/document/formulas/formula.h"
 #include "model/document/text/text_helper.h"
+#include "model/document/widgets/counter.h"
 #include "model/objects/markup/lexer.h"
+#include "model/objects/sources/filled_counters.h"
 #include "model/objects/text/text.h"
 
 namespace orv {
@@ -56,6 +58,21 @@ bool HasWhiteMiddles(const TzelText& text) {
 // sets its own letters some dots beside them, and nobody could read the two together.
 bool IsNegativeCover(const TQLHelper& helper, const TzelText& text) {
   return text.Negative() && helper.IsCover(text);
+}
+
+// Returns whether the printer writes the text's counter with the zeros that the mask demands.
+bool IsWrittenAsMasked(const TzelText& text) {
+  const auto* const counter = dynamic_cast<const TzelCounter*>(text.DataLink().Variable());
+  if (!counter) return false;
+  const auto textOf = [&](qulonglong value) {
+    return TzelUtils::ConvertValueToStr(value, counter->KindOfCounter());
+  };
+  constexpr int kWithDigit = 1, kWithLetter = 10;
+  return std::ranges::all_of(std::array{kWithDigit, kWithLetter}, [&](int value) {
+    const QString written =
+        textOf(value).rightJustified(textOf(counter->GetMaxValue()).size(), FillOf(*counter));
+    return text.GetMask().FormatText(textOf(value)) == written;
+  });
 }
 
 // Returns the width of a negative text's box, which the printer cannot change later. It is empty
@@ -201,6 +218,7 @@ bool TQTextField::IsFormattedHere(TzelText& text) {
   const TzelDatalink& link = text.DataLink();
   if (!text.GetMask().IsMasked() || !FHelper.Knows(link)) return false;
   if (!FHelper.Origins.Has(link, TOrigin::Printer)) return true;
+  if (FHelper.Origins.Has(link, TOrigin::Letters)) return !IsWrittenAsMasked(text);
   auto* const formula = dynamic_cast<TzelFormula*>(link.Variable());
   return (text.GetMask().DigitsAfterComma() > 0 &&
           TQLFormulaField::PrinterWritesOtherDecimals(FHelper)) ||

@@ -206,6 +206,24 @@ TEST_F(Texts, GetFromThePrinterOnlyTheFormatsThatItKnows) {
   EXPECT_THAT(Objects(), ::testing::Contains(native));
 }
 
+// The printer writes such numbers as long as the counter's maximum, and cannot calculate with them.
+TEST_F(Texts, ShowNumbersWithLettersInTheFormatOfTheirMask) {
+  auto& counter = Add<TzelCounter>("N");
+  counter.SetKindOfCounter(TzelNumberBase::zelnbHexa);
+  counter.SetMaxValue(0xFFFF);
+  counter.SetCurrentValue(0x19);
+  TzelText& text = Showing(counter);
+  text.GetMask().SetDigits(4);
+  EXPECT_EQ(Objects().last(), Shown("[N]"));
+  Qty.Quantity = 2;
+  text.GetMask().SetDigits(3);
+  TzelText& follower = Showing(text, "F");
+  follower.GetMask().SetDigits(5);
+  EXPECT_THAT(Updates(), ElementsAre("R T;01A|R F;0001A|A 1"));
+  EXPECT_THAT(LinesOf(0), Contains(Shown("019")));
+  EXPECT_THAT(LinesOf(0), Contains(Shown("00019", "F")));
+}
+
 TEST_F(Texts, KeepTheirBracketsUnlessThesePrintAField) {
   TzelText& text = AddText("T", "");
   for (const auto& [shown, sent] :

@@ -124,7 +124,16 @@ void RunningProgram::Quit() {
   Ask(Request::Close);
   try {
     for (;;) {
-      WaitUntil("a question", [&] { return Ask(Request::Captions).contains("No"); });
+      QDeadlineTimer nextTry(1s);
+      WaitUntil("a question", [&] {
+        if (Ask(Request::Captions).contains("No")) return true;
+        // The program refuses to close while it saves or prints a label.
+        if (nextTry.hasExpired()) {
+          Ask(Request::Close);
+          nextTry = QDeadlineTimer(1s);
+        }
+        return false;
+      });
       // A finished job may still be in the spooler for a moment, so the program asks whether to
       // close anyway.
       Click(Shows("Spooler") ? "Yes" : "No");

@@ -5,8 +5,8 @@
 #include <cups/cups.h>
 
 #include <QProcess>
-#include <QThread>
 #include <memory>
+#include <stdexcept>
 
 #include "base/safe_file.h"
 #include "base/testing/temporary_root.h"
@@ -56,8 +56,12 @@ class PrivateCups {
     const QString root = QString::fromStdString(folder);
     FServer.start("/usr/sbin/cupsd",
                   {"-f", "-c", root + "/cupsd.conf", "-s", root + "/cups-files.conf"});
-    for (int wait = 0; wait < 1000 && !exists(FFolder / "socket"); ++wait) QThread::msleep(10);
     cupsSetServer((FFolder / "socket").c_str());
+    while (!IsListening()) {
+      FServer.waitForFinished(10);
+      if (FServer.state() == QProcess::NotRunning)
+        throw std::runtime_error("cupsd: " + FServer.errorString().toStdString());
+    }
   }
   ~PrivateCups() {
     cupsSetServer(nullptr);
@@ -85,6 +89,15 @@ class PrivateCups {
   }
 
  private:
+  // The socket's file appears before the server accepts connections.
+  static bool IsListening() {
+    constexpr int kLongestWait = 1000;
+    http_t* const connection = httpConnect2(cupsServer(), ippPort(), nullptr, AF_UNSPEC,
+                                            cupsEncryption(), 1, kLongestWait, nullptr);
+    httpClose(connection);
+    return connection;
+  }
+
   void Describe(const std::string& queue, std::initializer_list<const char*> parts) {
     std::string description = kPrinter;
     for (const char* const part : parts) description += part;

@@ -16,6 +16,13 @@ int DigitCount(int value) {
   return std::clamp(value, 0, TzelMask::kMostDigits);
 }
 
+// Returns whether the text consists of letters and digits, such as the "1E2" of a hexadecimal
+// counter. A real number with an exponent also has a point or a minus sign.
+bool IsCode(const QString& text) {
+  const QString code = text.trimmed();
+  return std::ranges::all_of(code, [](QChar character) { return character.isLetterOrNumber(); });
+}
+
 }  // namespace
 
 QString TzelMask::DigitsMask() const {
@@ -41,7 +48,8 @@ QString TzelMask::CompleteMask() const {
 std::optional<QString> TzelMask::FormatNumber(const QString& value) const {
   std::optional<TDecimal> number = TDecimal::Parse(QString(value).replace(u',', u'.').trimmed());
   // This also accepts numbers with thousands separators, such as "1.234,50".
-  if (const auto real = number ? std::nullopt : RealOf(value)) number = TDecimal::FromReal(*real);
+  if (const auto real = number || IsCode(value) ? std::nullopt : RealOf(value))
+    number = TDecimal::FromReal(*real);
   if (!number) return std::nullopt;
   using enum TDecimal::TRounding;
   return number->Rounded(DigitsAfterComma(), DigitsAfterComma() > 0 ? Down : HalfAwayFromZero)

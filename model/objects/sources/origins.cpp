@@ -24,9 +24,12 @@ bool UsesPrinterFiles(TzelFormula& formula) {
 
 TSet<TOrigin> OwnOrigins(TZWDeShapeBase& shape) {
   using enum TOrigin;
-  if (const auto* const counter = dynamic_cast<TzelCounter*>(&shape))
-    return counter->StandaloneSave() ? TSet{Counter, Printer, PrinterAlone}
-                                     : TSet{Counter, Printer};
+  if (const auto* const counter = dynamic_cast<TzelCounter*>(&shape)) {
+    TSet origins{Counter, Printer};
+    if (counter->KindOfCounter() != TzelNumberBase::zelnbDecimal) origins += Letters;
+    if (counter->StandaloneSave()) origins += PrinterAlone;
+    return origins;
+  }
   if (AsDevicePrompt(&shape)) return {Outside, Printer, PrinterAlone};
   if (dynamic_cast<TzelPrompt*>(&shape) || dynamic_cast<TzelCustomVariable*>(&shape))
     return Outside;

@@ -23,6 +23,7 @@ enum class TOrigin {
   // A record that a counter selects, as a parameter of the query. Only the computer can look it up.
   CountedRecord,
   Counter,
+  Letters,  // a counter whose numbers can contain letters, so the printer cannot format them
   // Value that the printer changes: counters, and data that is only known to the printer.
   Printer,
   // Value that is only known to the printer: its prompts, queries, files and saved counters.

@@ -29,8 +29,8 @@ class ZELOBJECTSDB_EXPORT TzelText : public TzelPackage, public IzelLinkedWidget
   // lines cannot be negative, so it loses that setting. A linked one keeps it for the next record.
   void SetText(const QString& value) override;
   void OnLinkedSourceDataChange() override;
-  // An edit mask would keep the leading zeros of a number that is filled up, beside its own.
-  bool TakesPlainNumbers() const override { return FMask.IsEditMask(); }
+  // A mask would keep the leading zeros of a number that is filled up, beside its own.
+  bool TakesPlainNumbers() const override { return FMask.IsMasked(); }
   // The text with prefix and suffix, and with the escapes resolved.
   QString GetCompleteText() const;
   QString GetStdClipboardText() const override { return GetCompleteText(); }
