@@ -71,15 +71,17 @@ TModalResult TzelSymbologyWizard::StartWizard(TWizardParam param) {
   };
 
   TzelBCConstruction& items = barcode->GetBCConstruction();
-  pugi::xml_document itemsBefore;
-  items.SaveToXML(itemsBefore.append_child("Items"));
+  const QByteArray storedBefore = StoredForm(items);
+  TzelBCConstruction itemsBefore(static_cast<TZWDeShapeBase*>(barcode));
+  itemsBefore.Assign(items);
   const QString textBefore = barcode->GetText();
 
   TfrmSymbologyWizard window(WindowBelow(), *barcode, label, std::move(identifiers), FQRChoices);
   keepUnmodified();
   const TModalResult result = ShowModal(window);
   if (result != TModalResult::mrOk) {
-    items.LoadFromXML(itemsBefore.document_element());
+    // The copies of the items have other identifiers, which the designer would take for a change.
+    if (StoredForm(items) != storedBefore) items.Assign(itemsBefore);
     barcode->SetText(textBefore);
     keepUnmodified();
   }

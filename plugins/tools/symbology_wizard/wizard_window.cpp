@@ -12,6 +12,12 @@ namespace orv::bcwizard {
 
 using enum TzelBarcodeWizardMode;
 
+QByteArray StoredForm(const TzelBCConstruction& items) {
+  pugi::xml_document document;
+  items.SaveToXML(document.append_child("Items"));
+  return xml::ToText(document);
+}
+
 TfrmSymbologyWizard::TfrmSymbologyWizard(QWidget* parent, TzelBarcode& barcode,
                                          TzelObjectsDB* label, TIdentifiers identifiers,
                                          TQRChoices& choices)
@@ -37,9 +43,8 @@ TfrmSymbologyWizard::TfrmSymbologyWizard(QWidget* parent, TzelBarcode& barcode,
 }
 
 QByteArray TfrmSymbologyWizard::State() const {
-  pugi::xml_document items;
-  FBarcode.GetBCConstruction().SaveToXML(items.append_child("Items"));
-  return xml::ToText(items) + static_cast<char>(FChoices.Type) + FChoices.Encryption.toUtf8();
+  return StoredForm(FBarcode.GetBCConstruction()) + static_cast<char>(FChoices.Type) +
+         FChoices.Encryption.toUtf8();
 }
 
 void TfrmSymbologyWizard::AddTypeSelector() {

@@ -10,6 +10,9 @@ class QStackedWidget;
 
 namespace orv::bcwizard {
 
+// Returns the items' XML, to find out whether they have changed.
+QByteArray StoredForm(const TzelBCConstruction& items);
+
 class TfrmSymbologyWizard : public TzelOKCancelForm {
  public:
   // `label` offers the sources of links, and may be null.
