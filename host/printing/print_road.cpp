@@ -257,6 +257,10 @@ bool TPrintRoad::PrintOnInstalledPrinter(TzelDocument& document, TPrintChoice& c
 
 bool TPrintRoad::Print(IZelDriverPlugin& driver, TzelDocument& document, TzelCustomDevice& device,
                        TzelPrintQty& qty, const TPrintCheck& check) {
+  // The print gets the records that the check has found.
+  TzelDBConnections& connections = document.ObjectsDB().GetDBConnections();
+  connections.KeepResults(true);
+  const base::ScopeGuard forget([&] { connections.KeepResults(false); });
   if (!Accepts(check, document, device, qty)) return false;
   if (std::exchange(qty.AbortRunningJob, false) && !AbortRunningJob(driver, device)) return false;
   const auto askAgain = [&](QObject&, TzelDocument& printed, TzelCustomDevice&, bool& goOn) {

@@ -1,6 +1,8 @@
 #include "model/document/database/database_data_set.h"
 
+#include <QDataStream>
 #include <QDateTime>
+#include <QIODevice>
 
 #include "container/datasets/sql_parameters.h"
 #include "model/document/database/backend.h"
@@ -50,7 +52,28 @@ TDatabaseDataSet::~TDatabaseDataSet() {
   FConnection.FDataSets.Remove(*this);
 }
 
+void TDatabaseDataSet::KeepResults(bool value) {
+  FResults.reset();
+  if (value) FResults.emplace();
+}
+
 std::shared_ptr<TRecordTable> TDatabaseDataSet::OpenTable() {
+  constexpr size_t kMostRecords = 200'000;
+  if (!FResults) return Ask();
+  QByteArray key;
+  QDataStream values(&key, QIODevice::WriteOnly);
+  for (const TSqlParameter& parameter : Parameters()) values << parameter.Value;
+  if (const auto known = FResults->Tables.find(key); known != FResults->Tables.end())
+    return known->second;
+  std::shared_ptr<TRecordTable> table = Ask();
+  // An empty result is not kept, because the user may add the record that was not found.
+  FResults->RecordCount += table->Count();
+  if (table->Count() > 0 && FResults->RecordCount <= kMostRecords)
+    FResults->Tables.emplace(std::move(key), table);
+  return table;
+}
+
+std::shared_ptr<TRecordTable> TDatabaseDataSet::Ask() {
   // The query runs on a separate dataset, because this one may be deleted before a cancelled query
   // ends.
   return FConnection.InBackground(

@@ -12,6 +12,10 @@ class ZELOBJECTSDB_EXPORT TDatabaseDataSet : public TSqlDataSet {
   explicit TDatabaseDataSet(TDatabaseConnection& connection);
   ~TDatabaseDataSet() override;
 
+  // While results are kept, the dataset does not ask the database again for parameters for which it
+  // has found records.
+  void KeepResults(bool value);
+
  protected:
   // Reads the records on a worker thread. Changing a record blocks the calling thread instead, so a
   // program with windows changes records with the connection's Execute.
@@ -20,9 +24,16 @@ class ZELOBJECTSDB_EXPORT TDatabaseDataSet : public TSqlDataSet {
   void RefineValue(const TFieldDef& field, QVariant& value) const override;
 
  private:
+  struct TResults {
+    std::map<QByteArray, std::shared_ptr<TRecordTable>> Tables;  // by the values of the parameters
+    size_t RecordCount = 0;
+  };
+
+  std::shared_ptr<TRecordTable> Ask();
   std::shared_ptr<TRecordTable> Read();
 
   TDatabaseConnection& FConnection;
+  std::optional<TResults> FResults;
 };
 
 }  // namespace orv

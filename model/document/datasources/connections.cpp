@@ -94,6 +94,11 @@ void TzelDBConnections::EnableControls() {
   for (TzelDBConnection& connection : All()) connection.EnableControls();
 }
 
+void TzelDBConnections::KeepResults(bool value) {
+  for (TzelDBConnection& connection : All())
+    for (TzelDatasource& datasource : connection.Datasources().All()) datasource.KeepResults(value);
+}
+
 void TzelDBConnections::DoChanged() {
   if (OnChange) OnChange();
 }

@@ -44,6 +44,8 @@ class ZELOBJECTSDB_EXPORT TzelDBConnections : public TzelCollection<TzelDBConnec
   void CheckForDependencies();
   void DisableControls();
   void EnableControls();
+  // While results are kept, no query runs again for parameters for which it has found records.
+  void KeepResults(bool value);
 
   std::function<void()> OnChange;
   std::function<void(TzelDBConnections&, TzelDBConnection&, const QString& message)> OnDBError;

@@ -78,6 +78,8 @@ class ZELOBJECTSDB_EXPORT TzelDatasource : public TzelCollectionItem, public Ize
   // Returns a function that shows the present records again without asking the database, also after
   // the query has run for other parameters.
   std::function<void()> KeepRecords();
+  // See TDatabaseDataSet.
+  void KeepResults(bool value) { FDataset.KeepResults(value); }
   // While the parameters are ignored, their new values do not run the query.
   void IgnoreParameters(bool value) { FIgnoresParameters = value; }
   // Links the parameters to the objects that they are named after.
