@@ -9,7 +9,7 @@
 #include "common/ui/dialog_filter.h"
 #include "common/ui/file_dialog.h"
 #include "model/document/widgets/counter.h"
-#include "model/objects/barcodes/object/barcode.h"
+#include "model/objects/barcodes/symbologies/retail.h"
 #include "model/objects/text/text.h"
 #include "packages/framework/controls/labels.h"
 #include "packages/framework/forms/task_dialog.h"
@@ -167,7 +167,10 @@ void TCounterGroup::ShowZeros() {
   FZeros->setText(Tr("Printers of the devices list write as many digits as the maximum has. This "
                      "barcode holds %1 there, and not %2.")
                       .arg(printed, shown));
-  FZeros->setVisible(IsOneOf<TzelBarcode>(*Session().Object) && printed != shown);
+  // An SSCC always has the zeros.
+  const TZWDeShapeBase& object = *Session().Object;
+  const bool canDiffer = IsOneOf<TzelBarcode>(object) && !IsOneOf<TzelBC_EAN18>(object);
+  FZeros->setVisible(canDiffer && printed != shown);
 }
 
 void TCounterGroup::StorageEdited() {
