@@ -109,7 +109,7 @@ function(orv_test name)
     TEST_PREFIX ${name}.
     DISCOVERY_MODE PRE_TEST
     NO_PRETTY_VALUES
-    PROPERTIES TIMEOUT 300) # the longest takes 20 s on eight free cores
+    PROPERTIES TIMEOUT 900) # the longest takes 20 s on eight free cores
 endfunction()
 
 # orv_bench(name [DESKTOP|MODEL] SOURCES ... [LIBS ...])

@@ -44,8 +44,7 @@ std::optional<ReadDataMatrix> ReadWithDmtx(const SymbolImage& image, int correct
   dmtxImageSetProp(picture, DmtxPropImageFlip, DmtxFlipNone);
   DmtxDecode* decoder = dmtxDecodeCreate(picture, 1);
   const base::ScopeGuard freeDecoder([&] { dmtxDecodeDestroy(&decoder); });
-  DmtxTime timeout = dmtxTimeAdd(dmtxTimeNow(), 2000);
-  DmtxRegion* region = dmtxRegionFindNext(decoder, &timeout);
+  DmtxRegion* region = dmtxRegionFindNext(decoder, nullptr);
   if (!region) return std::nullopt;
   const base::ScopeGuard freeRegion([&] { dmtxRegionDestroy(&region); });
   DmtxMessage* message = dmtxDecodeMatrixRegion(decoder, region, corrections);

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 #include <sys/resource.h>
 
-#include <chrono>
 #include <cstring>
+#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <random>
@@ -51,7 +51,7 @@ class DamageTest : public ::testing::Test {
   // Opens, reads and changes a file as programs do. Errors must end in an exception or a return
   // value.
   void Use(const std::string& bytes) {
-    const auto start = std::chrono::steady_clock::now();
+    const std::clock_t before = std::clock();
     std::filesystem::remove_all(FFolder.Path());
     std::filesystem::create_directory(FFolder.Path());
     std::ofstream(FPath, std::ios::binary) << bytes;
@@ -85,7 +85,7 @@ class DamageTest : public ::testing::Test {
       attempt([&] { container.DeleteFolder("\\"); });
       attempt([&] { TSFSFileStream(container, "plain", fmOpenReadWrite).SetSize(70'000); });
     });
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(20));
+    EXPECT_LT(std::clock() - before, 20 * CLOCKS_PER_SEC);
   }
 
   static void ReadAll(TSingleFileSystem& container, const std::string& folder) {

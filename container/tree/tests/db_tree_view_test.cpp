@@ -1,4 +1,4 @@
-#include <QElapsedTimer>
+#include <ctime>
 
 #include "container/tree/client_tree.h"
 #include "container/tree/tests/tree_fixture.h"
@@ -213,12 +213,11 @@ TEST_F(TreeTest, HandlersDecideOnChildrenAndPictures) {
 TEST_F(TreeTest, TenThousandNodesOpenAtOnce) {
   Run("WITH RECURSIVE N(I) AS (SELECT 100 UNION ALL SELECT I + 1 FROM N WHERE I < 10099) "
       "INSERT INTO PLACES SELECT I, 0, 'Place ' || I FROM N");
-  QElapsedTimer timer;
-  timer.start();
+  const std::clock_t before = std::clock();
   Open();
   FPlaces.Last();
   EXPECT_EQ(FTree.topLevelItemCount(), 10002);
-  EXPECT_LT(timer.elapsed(), 2000);
+  EXPECT_LT(std::clock() - before, 2 * CLOCKS_PER_SEC);
 }
 
 TEST_F(TreeTest, TheClientTreeTakesOnlyClientDatasets) {

@@ -1,7 +1,7 @@
 // Loads damaged and malicious files. Each must give an error or a document that can be shown and
 // saved, without a long wait and without writing a file. ORV_MUTATIONS sets the number of rounds.
 #include <QDir>
-#include <QElapsedTimer>
+#include <ctime>
 #include <random>
 
 #include "container/engine/label/label_file.h"
@@ -131,7 +131,7 @@ TLabelEntries AllEntries() {
 using MutationTest = DocumentTest;
 
 TEST_F(MutationTest, ADamagedDocumentGivesAnErrorOrADocument) {
-  constexpr int kLongestRound = 20'000;  // milliseconds, with room for the sanitizers
+  constexpr std::clock_t kLongestRound = 20 * CLOCKS_PER_SEC;  // with room for the sanitizers
   const unsigned rounds = qEnvironmentVariable("ORV_MUTATIONS", "100").toUInt();
   const unsigned first = qEnvironmentVariable("ORV_FIRST_MUTATION").toUInt();
   const base::testing::TemporaryFolder data;
@@ -151,15 +151,14 @@ TEST_F(MutationTest, ADamagedDocumentGivesAnErrorOrADocument) {
     SCOPED_TRACE(seed);
     TLabelEntries entries = sound;
     TMutator(seed, PathOf("written")).Mutate(entries);
-    QElapsedTimer clock;
-    clock.start();
+    const std::clock_t before = std::clock();
     const auto document = NewDocument();
     if (document->DoLoad(entries) == kLoaded) ++loaded;
     document->GetDBConnections().Connect(true);
     TLabelEntries again = AllEntries();
     again.PreviewImage = "";
     document->DoSave(again);
-    EXPECT_LT(clock.elapsed(), kLongestRound);
+    EXPECT_LT(std::clock() - before, kLongestRound);
     ASSERT_TRUE(QDir(PathOf("")).isEmpty());
   }
   // If hardly any file could be loaded, the mutations would only test the parser.

@@ -20,7 +20,7 @@ namespace {
 using namespace std::chrono_literals;
 using enum TDatabaseKind;
 
-constexpr auto kPatience = 60s;
+constexpr auto kPatience = 10min;  // on a busy machine, a server needs minutes to be set up
 constexpr uid_t kNobody = 65534;
 
 constexpr char kWorkbookScript[] = R"(

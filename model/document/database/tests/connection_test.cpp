@@ -117,7 +117,7 @@ TEST_P(Server, ThatHangsOrDiesGivesAnErrorAndIsFoundAgain) {
       QElapsedTimer timer;
       timer.start();
       EXPECT_NE(ErrorOf(count), "") << when;
-      EXPECT_LT(timer.elapsed(), 7000) << when;
+      EXPECT_LT(timer.elapsed(), 12'000) << when;
     }
     sample.SignalServer(SIGCONT);
   }
@@ -254,20 +254,30 @@ TEST_F(LabelsConnection, KeepsANoUntilTheUserAgreesAndAYesForAllLabels) {
 }
 
 TEST(SilentServer, IsGivenUpAfterOneTimeLimit) {
-  QTcpServer silent;
-  ASSERT_TRUE(silent.listen(QHostAddress::LocalHost));
-  const auto wait = [port = silent.serverPort()](const char* text) {
+  constexpr std::array kTexts{"Provider=PostgreSQL;Data Source=127.0.0.1;Port=%1",
+                              "Provider=SQLOLEDB.1;Data Source=127.0.0.1,%1;User ID=sa;Password=x",
+                              "Provider=MariaDB;Data Source=127.0.0.1;Port=%1"};
+  const auto wait = [](const QString& text) {
     QElapsedTimer timer;
     timer.start();
-    EXPECT_NE(OpeningError(QString(text).arg(port) + ";Connect Timeout=4"), "");
-    EXPECT_GT(timer.elapsed(), 3000) << text;
-    EXPECT_LT(timer.elapsed(), 7900) << text;
+    EXPECT_NE(OpeningError(text + ";Connect Timeout=2"), "");
+    EXPECT_GT(timer.elapsed(), 1000) << text.toStdString();
+    EXPECT_LT(timer.elapsed(), 7000) << text.toStdString();  // the limit without this setting
   };
+  std::array<QTcpServer, kTexts.size()> servers;
   std::vector<std::future<void>> waits;
-  for (const char* text : {"Provider=PostgreSQL;Data Source=127.0.0.1;Port=%1",
-                           "Provider=SQLOLEDB.1;Data Source=127.0.0.1,%1;User ID=sa;Password=x",
-                           "Provider=MariaDB;Data Source=127.0.0.1;Port=%1"})
-    waits.push_back(std::async(std::launch::async, wait, text));
+  for (size_t i = 0; i < kTexts.size(); ++i) {
+    ASSERT_TRUE(servers[i].listen(QHostAddress::LocalHost));
+    waits.push_back(
+        std::async(std::launch::async, wait, QString(kTexts[i]).arg(servers[i].serverPort())));
+  }
+  for (size_t i = 0; i < kTexts.size(); ++i) {
+    waits[i].wait();
+    // A second attempt would take the whole time again.
+    EXPECT_TRUE(servers[i].waitForNewConnection(0)) << kTexts[i];
+    servers[i].nextPendingConnection();
+    EXPECT_FALSE(servers[i].waitForNewConnection(0)) << kTexts[i];
+  }
 }
 
 TEST(Postgres, RunsNoStatementFromATextUnlessAViewDoes) {

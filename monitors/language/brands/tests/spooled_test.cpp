@@ -1,5 +1,7 @@
 // Sends jobs for printers of other makes through the spooler and both monitors, to a socket or a
 // serial port.
+#include <gmock/gmock.h>
+
 #include <ctime>
 #include <thread>
 #include "base/one_of.h"
@@ -19,6 +21,8 @@ namespace {
 using namespace platform;
 using namespace platform::testing;
 using namespace std::chrono_literals;
+using ::testing::ElementsAre;
+using ::testing::EndsWith;
 
 struct Spooled : portmon::testing::InstalledMonitor {
   ~Spooled() override { StopSpooler(0); }
@@ -53,7 +57,8 @@ TEST_P(SpooledBrand, PrintsAndTellsItsStatus) {
   InstallPrinter(sample.Code, sample.Device, sample.Greeting);
   const uint32_t job = Print(u"Labels", sample.Job, u"Label.Design.LBL");
   ASSERT_TRUE(WaitForJobStatus(u"Labels", job, 0));
-  EXPECT_EQ(FPrinter.WaitForJobs(1), std::vector{sample.Wire});
+  // Status requests are repeated when the answer is late, as on a busy machine.
+  EXPECT_THAT(FPrinter.WaitForJobs(1), ElementsAre(EndsWith(sample.Wire)));
   // Status requests have no names for the protocols of Leib and ReaJet, so these are missing here.
   for (const std::u16string protocol :
        {u"CT",      u"SATENH", u"ESIM",    u"IPL",       u"IMJ",    u"ZPL",    u"DMX",  u"SATMBI",

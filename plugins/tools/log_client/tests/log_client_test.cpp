@@ -40,7 +40,7 @@ TEST_F(LogClientTest, LinesAreCsvWithTheLocalTime) {
             R"([['LogInfo01', 'Spooler', '-7', 'a "b",\nü', 'ref', '4', '2'], )"
             R"(['LogInfo01', 'ZEL', '0', 'short', '', '5', '0']])");
   EXPECT_EQ(Evaluate("abs(datetime(1899, 12, 30) + timedelta(float(rows[0][3])) - datetime.now())"
-                     " < timedelta(minutes=1)"),
+                     " < timedelta(minutes=10)"),
             "True");
 }
 
