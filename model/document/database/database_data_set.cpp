@@ -58,7 +58,7 @@ void TDatabaseDataSet::KeepResults(bool value) {
 }
 
 std::shared_ptr<TRecordTable> TDatabaseDataSet::OpenTable() {
-  constexpr size_t kMostRecords = 200'000;
+  constexpr size_t kMostRecords = 100'000;
   if (!FResults) return Ask();
   QByteArray key;
   QDataStream values(&key, QIODevice::WriteOnly);

@@ -273,9 +273,12 @@ TEST_P(Articles, TheRightOneIsPrinted) {
              Connections().GetActiveDatasource()->DBParameters().GetItem(0);
          parameter.GetDataLink()->SetVariable(&counter);
          const QString first = Print({.Quantity = 2});
-         return first + ", " + Print({.Quantity = 2});
+         TDialogAnswers answers;
+         answers.Press("Cancel");
+         const QString tooMany = Print({.Quantity = 3});
+         return first + ", " + tooMany + ", " + Print({.Quantity = 2});
        },
-       "Pear Kiwi, Plum Fig"},
+       "Pear Kiwi, nothing, Plum Fig"},
       {"a prompt does not find it", kLookup, false,
        [&] {
          Enter("C3");

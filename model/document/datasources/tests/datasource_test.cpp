@@ -408,6 +408,30 @@ TEST_F(Datasource, AParameterMayFollowItsOwnQuery) {
   EXPECT_TRUE(connections.IsADatasourceActive());
 }
 
+TEST_F(Datasource, FindsEachRecordOnceWhileResultsAreKept) {
+  const QTemporaryDir folder;
+  const QString fileName = folder.filePath("a.csv");
+  WriteBytes(fileName, "Code;Price\nA;4\nB;5\n");
+  TzelDatasource& prices =
+      AddDatasource(CsvConnection(folder.path()), "SELECT * FROM [a.csv] WHERE Code = :Article");
+  prices.DBParameters().Assign({{"Article", "A"}});
+  const auto& price = Showing(prices, "Price");
+  auto& article = Add<TzelPrompt>();
+  article.SetName("Article");
+  connections.CheckForDependencies();
+  const auto priceOf = [&](const char* code) {
+    article.SetText(code);
+    return price.GetText();
+  };
+
+  connections.KeepResults(true);
+  EXPECT_EQ(priceOf("A") + priceOf("B") + priceOf("C"), "45");
+  WriteBytes(fileName, "Code;Price\nA;7\nB;8\nC;9\n");
+  EXPECT_EQ(priceOf("A") + priceOf("B") + priceOf("C"), "459");
+  connections.KeepResults(false);
+  EXPECT_EQ(priceOf("A") + priceOf("B") + priceOf("C"), "789");
+}
+
 TEST_F(Datasource, StopsThePrintWhenAQueryFailsForALabel) {
   Showing(items, "qty").SetName("Qty");
   TzelDatasource& prices = connection.Datasources().Add();

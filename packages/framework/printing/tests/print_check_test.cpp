@@ -259,23 +259,31 @@ TEST_F(PrintCheckTest, EachNumberForWhichAQueryFindsNothingIsNamed) {
   using enum TzelNumberBase;
   AddCsvRecords(FLabel, FRoot.Path(), "Name;Qty\nNut;2\nBolt;0\nPin;4\n");
   auto& counter = AddShape<TzelCounter>(FLabel);
-  counter.SetName("Number");
+  TzelText& number = AddText(FLabel, "");
+  number.SetName("Number");
+  number.DataLink().SetVariable(&counter);
   const TzelText& price = AddPriceOf("Number", "Code;Price\n1;1.99\n2;2.99\n3;3.99\n4;4.99\n");
-  TzelDatasource& prices = FLabel.GetDBConnections().GetItem(0).Datasources().GetItem(1);
+  TzelDBConnection& connection = FLabel.GetDBConnections().GetItem(0);
+  connection.SetQtyFieldName("Qty");
+  TzelDatasource& prices = connection.Datasources().GetItem(1);
+  const TzelPrintQty records{.PrintDatabase = true, .QtyFieldName = "Qty"};
+  const TzelPrintQty stored{.Quantity = 2, .OutputMode = TzelOutputMode::CardFolder};
   const struct {
     const char* What;
     TzelNumberBase Kind;
     int First, Last, Step, LabelsEach;
     TzelPrintQty Qty;
-    std::vector<QString> Faults;
+    std::vector<QString> Lacking;
     int Queries;
   } cases[] = {
-      {"more labels than articles", zelnbDecimal, 1, 99, 1, 1, {.Quantity = 6}, {"5", "6"}, 5},
+      {"to the end", zelnbDecimal, 1, 99, 1, 1, {.Quantity = 6}, {"5 ()", "6 ()"}, 5},
       {"copies", zelnbDecimal, 3, 99, 1, 1, {.Quantity = 2, .Copies = 9}, {}, 1},
-      {"two labels of each number", zelnbDecimal, 3, 99, 1, 2, {.Quantity = 5}, {"5"}, 2},
-      {"backwards", zelnbDecimal, 2, 9, -1, 1, {.Quantity = 4}, {"0", "9"}, 3},
-      {"again and again", zelnbDecimal, 1, 5, 1, 1, {.Quantity = 10000}, {"5", "0"}, 5},
-      {"hexadecimal", zelnbHexa, 1, 99, 9, 1, {.Quantity = 2}, {"A"}, 1},
+      {"two labels each", zelnbDecimal, 3, 99, 1, 2, {.Quantity = 5}, {"5 ()"}, 2},
+      {"backwards", zelnbDecimal, 2, 9, -1, 1, {.Quantity = 4}, {"0 ()", "9 ()"}, 3},
+      {"in circles", zelnbDecimal, 1, 5, 1, 1, {.Quantity = 10000}, {"5 ()", "0 ()"}, 5},
+      {"hexadecimal", zelnbHexa, 1, 99, 9, 1, {.Quantity = 2}, {"A ()"}, 1},
+      {"records", zelnbDecimal, 1, 99, 1, 1, records, {"5 (3)", "6 (3)"}, 5},
+      {"a stored label", zelnbDecimal, 4, 99, 1, 1, stored, {}, 0},
   };
   for (const auto& c : cases) {
     SCOPED_TRACE(c.What);
@@ -286,20 +294,54 @@ TEST_F(PrintCheckTest, EachNumberForWhichAQueryFindsNothingIsNamed) {
     counter.SetFreq(c.LabelsEach);
     counter.PropagateChanges();
     std::vector<QString> faults;
-    for (const QString& number : c.Faults) faults.push_back("Prices: " + number + " ()");
-    const QString shown = price.GetText();
+    for (const QString& lacking : c.Lacking) faults.push_back("Prices: " + lacking);
+    const QString shown = number.GetText() + price.GetText();
     prices.Read();
-    const int64_t before = prices.Reading();
+    const int64_t reading = prices.Reading();
     FLabel.SetIsModified(false);
 
     EXPECT_EQ(Faults(c.Qty), faults);
-    EXPECT_EQ(price.GetText(), shown);
-    EXPECT_EQ(prices.Reading(), before);
-    EXPECT_EQ(counter.GetText(), counter.CurrentValueAsString());
+    EXPECT_EQ(number.GetText() + price.GetText(), shown);
+    EXPECT_EQ(prices.Reading(), reading);
     EXPECT_FALSE(FLabel.IsModified());
     prices.Read();
-    EXPECT_EQ(prices.Reading() - before - 1, c.Queries);
+    EXPECT_EQ(prices.Reading() - reading - 1, c.Queries);
   }
+
+  // The print begins with the number that another computer has left in the counter's file.
+  const std::filesystem::path file = FRoot.Path() / "number";
+  counter.SetFilePath(FromHostPath(file));
+  counter.SetSaveToFile(true);
+  base::WriteFileSafely(file, "7");
+  EXPECT_THAT(Faults({}), ElementsAre("Prices: 7 ()"));
+  EXPECT_EQ(base::ReadWholeFile(file), "7");
+}
+
+TEST_F(PrintCheckTest, TheRecordsOfLaterNumbersAreChecked) {
+  AddCsvRecords(FLabel, FRoot.Path(), "Name\nNut\n");
+  TzelCounter& counter = AddCounter(FLabel);
+  counter.SetName("Number");
+  TzelText& price = AddPriceOf("Number",
+                               "Code;Price;EAN;Picture\n"
+                               "1;1.99;4006381333931;\n"
+                               "2;2.99;4006381333930;gone.png\n");
+  const auto follow = [&](auto& object, const char* column) {
+    object.SetName(column);
+    object.DataLink().Assign(price.DataLink());
+    object.DataLink().SetFieldName(column);
+  };
+  follow(AddShape<TzelBC_EAN13>(FLabel), "EAN");
+  follow(AddShape<TzelPicture>(FLabel), "Picture");
+  FLabel.CheckForDependencies();
+  FCheck.emplace(FLabel);
+  EXPECT_THAT(Faults({.Quantity = 1}), IsEmpty());
+  EXPECT_THAT(Faults({.Quantity = 2}),
+              ElementsAre("EAN: 4006381333930 → 4006381333931 ()", "Picture: gone.png ()"));
+
+  std::filesystem::remove(FRoot.Path() / "prices.csv");
+  EXPECT_THROW(Faults({.Quantity = 2}), EDataSetError);
+  EXPECT_EQ(price.GetText(), "1.99");
+  EXPECT_EQ(counter.GetText(), "1");
 }
 
 TEST_F(PrintCheckTest, WhatOnlyThePrinterKnowsIsNotLookedAt) {
