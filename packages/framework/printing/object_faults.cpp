@@ -141,7 +141,7 @@ void TObjectFaults::LookAt(TZWDeShapeBase& shape, int record) {
         picture && picture->GetDataBehavior() != TzelDataBehavior::zeldbNone) {
       // During the check, the label keeps the picture that it shows.
       const QString path = picture->CompletePath(picture->DataLink().GetText());
-      if (path != picture->Picture().PicturePath()) return NoteFile(*picture, path);
+      if (FRecord > 0 || path != picture->Picture().PicturePath()) return NoteFile(*picture, path);
     }
     auto* const barcode = dynamic_cast<TzelBarcode*>(&member);
     if (barcode) {
