@@ -190,11 +190,13 @@ void TzelText::Paint(QPainter& canvas, double x, double y, double zoom, int rota
   const TPainterState state(canvas);
   RotateGDI(canvas, rotation, x, y, zoom);
   TurnCanvas(canvas, place, device);
-  // Lines outside the page are skipped, since their glyphs would fill the memory if a long text was
-  // pasted.
+  // Lines far from the page are skipped, since their glyphs would fill the memory if a long text
+  // was pasted. Those near it may be printed: the page does not tell that the label is turned
+  // before the designer has shown it, and the paper may be larger.
   const TZWDeLayer* const layer = GetOwner() ? GetOwner()->AsLayer() : nullptr;
   const TRectF page = layer ? layer->GetPage() : TRectF();
-  const TRectF turned = TZWDeUtils::RotateRectToScreen(page, -Rotation(), RotationPoint());
+  const TRectF around = page.Grown(std::max(page.Width(), page.Height()));
+  const TRectF turned = TZWDeUtils::RotateRectToScreen(around, -Rotation(), RotationPoint());
   for (const ShapePtr& item : Items()) {
     if (page.IsEmpty() || item->Extent().Intersects(turned))
       item->Paint(canvas, x, y, zoom, 0, device);

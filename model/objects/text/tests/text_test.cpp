@@ -59,17 +59,20 @@ TEST_F(Text, StaysInPlaceWhenItIsTurnedAndAligned) {
   EXPECT_NEAR(InkBox(Render(Object)).top(), before.Top, 1.5);
 }
 
-TEST_F(Text, PaintsOnlyItsLinesOnThePage) {
-  Object.SetText("HEH\nHEH\nHEH\nHEH\nHEH");
+TEST_F(Text, PaintsNoLinesFarFromThePage) {
+  const TRendering wide{.Size = {600, 300}};
+  Object.SetText(QString("HEH\n").repeated(12));
   Object.SetRotation(90);
-  const QImage all = Render(Object);  // the label has no size yet
-  Document.LayoutProperties().SetWidth(20);
+  Object.MoveBy(-Object.GetRotatedBounds().Left, -Object.GetRotatedBounds().Top);
+  const QImage all = Render(Object, wide);  // the label has no size yet
+  Document.LayoutProperties().SetWidth(40);
   Document.LayoutProperties().SetHeight(60);
+  Document.LayoutProperties().SetLayoutOrientation(TzelLayoutOrientation::zelLayLandscape);
   Document.UpdateLayersSize();
-  const QRect page = TZWDeUtils::Rect(Document.GetActiveLayer()->GetPage()).ToQt();
-  const QImage shown = Render(Object);
-  EXPECT_FALSE(InkBox(shown.copy(page)).isEmpty());
-  EXPECT_TRUE(shown.copy(page) == all.copy(page));
+  const QRect label = TZWDeUtils::Rect(Document.GetBounds()).ToQt();
+  const QImage shown = Render(Object, wide);
+  EXPECT_FALSE(InkBox(all.copy(label)).isEmpty());
+  EXPECT_TRUE(shown.copy(label) == all.copy(label));
   EXPECT_LT(InkBox(shown).right(), InkBox(all).right());
 }
 
