@@ -73,7 +73,12 @@ class TPromptPanel : public QWidget {
         link.GetActive() ? FIsPrinted || !FPrompt.EditList() : FIsPrinted && text != FTextBefore;
     FHasRecord = isFound || !needsRecord;
   }
-  void MarkUnlisted() { FInput->MarkNotFound(IsUnlisted(FPrompt, EnteredValue())); }
+  // A list that can be edited takes other values, unless the label shows the table.
+  void MarkUnlisted() {
+    const QString value = EnteredValue();
+    FInput->MarkNotFound((FIsPrinted || !FPrompt.EditList()) && !value.isEmpty() &&
+                         IsUnlisted(FPrompt, value));
+  }
   void Restore() {
     FPrompt.SetText(FTextBefore);
     FPrompt.SetLastValue(FLastValueBefore);

@@ -90,6 +90,17 @@ void Renew(TzelDatasource& source, TzelObjectsDB& label, std::vector<TzelPrompt*
   if (lost != prompts.end()) throw LacksEntry(**lost);
 }
 
+// Returns whether a default text has to select the record that the label shows of this table. It
+// does not if all records are printed, if there is none, or if a prompt has selected one.
+bool NeedsDefaultText(TzelDatasource& table, TzelObjectsDB& label, const TzelPrintQty& qty) {
+  const bool isWalked = qty.PrintDatabase && IsActive(table, label);
+  return !isWalked && !table.Dataset().IsEmpty() &&
+         !label.WidgetList().Find<TzelPrompt>([&](TzelPrompt& prompt) {
+           const TzelLookupDatalink& lookup = prompt.GetLookupDataLink();
+           return lookup.zelDatasource() == &table && lookup.Find(prompt.GetText());
+         });
+}
+
 }  // namespace
 
 std::vector<TzelDatasource*> ChangedSources(TzelObjectsDB& label) {
@@ -188,17 +199,16 @@ void RequireEntries(TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompt
                     const TzelPrintQty& qty) {
   const std::vector<TzelDatasource*> printed = SourcesToRead(label);
   for (TzelPrompt* const prompt : prompts) {
-    const auto* const table =
-        dynamic_cast<TzelDatasource*>(prompt->GetLookupDataLink().zelDatasource());
+    auto* const table = dynamic_cast<TzelDatasource*>(prompt->GetLookupDataLink().zelDatasource());
     const bool isPrinted = std::ranges::find(printed, table) != printed.end();
     if (isPrinted && table->IsOutdated() && !prompt->LastValue().isEmpty())
       throw EDataSetError(QString(Tr("The table in which \"%1\" is looked up could not be read."))
                               .arg(prompt->GetPrompt()));
-    // No default text has to select a record if all of them are printed.
-    if (prompt->LastValue().isEmpty() && qty.PrintDatabase && table && IsActive(*table, label))
-      continue;
     // A list that can be edited takes other values, unless the label shows the table.
-    if ((isPrinted || !prompt->EditList()) && HasUnlistedEntry(*prompt)) throw LacksEntry(*prompt);
+    const bool needsEntry = prompt->LastValue().isEmpty()
+                                ? isPrinted && NeedsDefaultText(*table, label, qty)
+                                : isPrinted || !prompt->EditList();
+    if (needsEntry && HasUnlistedEntry(*prompt)) throw LacksEntry(*prompt);
   }
 }
 

@@ -52,7 +52,7 @@ void RenewQueries(TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts,
 void EnterShownValues(TzelObjectsDB& label);
 // Throws EDataSetError if one of these prompts has a value that it does not find in its list (see
 // HasUnlistedEntry), or while its table could not be read. The label would show the record of
-// another entry.
+// another entry. A default text only stops the print if it has to select that record.
 void RequireEntries(TzelObjectsDB& label, const std::vector<TzelPrompt*>& prompts,
                     const TzelPrintQty& qty);
 

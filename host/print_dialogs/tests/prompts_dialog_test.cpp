@@ -142,10 +142,10 @@ TEST_F(PromptsDialogTest, TakesWhatWasTypedOnlyAsAWholeEntryOrWhereOthersAreAllo
       auto& choices = *dialog.findChild<QComboBox*>();
       if (choices.isEditable()) choices.lineEdit()->selectAll();
       QTest::keyClicks(&choices, c.Typed);
-      if (c.Taken) return dialog.accept();
       EXPECT_FALSE(IsRed(choices)) << "before the entry is complete";
       QTest::keyClick(&choices, Qt::Key_Tab);
-      EXPECT_TRUE(IsRed(choices));
+      EXPECT_EQ(IsRed(choices), !c.Taken);
+      if (c.Taken) return dialog.accept();
       EXPECT_TRUE(MessageOf([&] { dialog.accept(); }).contains("from its list"));
     });
     EXPECT_EQ(prompt.GetText(), c.Taken ? c.Taken : "007");

@@ -166,6 +166,45 @@ TEST_F(ShownPrompts, NoOtherRecordIsPrintedUnaskedWhenAnEntryIsDeleted) {
   }
 }
 
+// Another value may have taken the entry off the list, and the label would show another record.
+TEST_F(ShownPrompts, ADefaultTextThatAQueryLacksOnlyStopsAPrintThatNeedsItsRecord) {
+  const auto query = [this] {
+    return dynamic_cast<TzelDatasource*>(Prompt().GetLookupDataLink().zelDatasource());
+  };
+  const struct {
+    const char* What;
+    std::function<void()> Use;
+    QString Printed;
+    QStringList Buttons;
+  } cases[] = {{"needed", [] {}, "nothing"},
+               {"no default text", [&] { Prompt().SetDefaultText(""); }, " Äpfel"},
+               {"another prompt selects the record",
+                [&] {
+                  auto& name =
+                      dynamic_cast<TzelPrompt&>(*Label().AddObject(TzelLayoutObject::zelPrompt));
+                  name.GetLookupDataLink().SetZelDatasource(query());
+                  name.GetLookupDataLink().SetKeyField("name");
+                  name.SetText("Pear");
+                },
+                "4711 Pear"},
+               {"no field of the table", [&] { Article().GetDataLink()->SetVariable(&Prompt()); },
+                "4711 4711"},
+               {"no record",
+                [&] {
+                  query()->DBParameters().Assign({{"Least", 100}});
+                  query()->Requery();
+                },
+                "4711 ",
+                {"Print all the same"}}};
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.What);
+    OpenLabel(TList::Query, false);
+    Prompt().SetDefaultText("4711");
+    c.Use();
+    EXPECT_EQ(Print(c.Buttons), c.Printed);
+  }
+}
+
 TEST_F(ShownPrompts, GiveWayToThePlugInThatPrints) {
   OpenLabel(TList::None, false);
   Type("0815");

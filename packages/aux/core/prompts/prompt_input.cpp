@@ -308,7 +308,9 @@ bool HasDependentList(TzelPrompt& prompt) {
 }
 
 bool HasUnlistedEntry(TzelPrompt& prompt) {
-  const bool isEntered = !prompt.LastValue().isEmpty() || HasDependentList(prompt);
+  const bool hasDefaultText = !prompt.GetSourceValue().toString().isEmpty();
+  const bool isEntered =
+      !prompt.LastValue().isEmpty() || (hasDefaultText && HasDependentList(prompt));
   return isEntered && IsUnlisted(prompt, prompt.GetText());
 }
 
