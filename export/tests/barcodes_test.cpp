@@ -407,6 +407,10 @@ TEST_F(Barcodes, ArePicturesWhereTheirWholeDotsWouldCoverTheirNeighbours) {
   code.SetAlignment(TAlignment::taRightJustify);
   EXPECT_FALSE(isPicture());
   code.SetAlignment(TAlignment::taLeftJustify);
+  // Nor do they lose anything at the left edge of the label.
+  code.SetLeft(1);
+  EXPECT_FALSE(isPicture());
+  code.SetLeft(10);
 
   // These need the printer's own barcode.
   text.SetText("[B]");

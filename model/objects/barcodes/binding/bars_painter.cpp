@@ -83,13 +83,24 @@ bool TBarsPainter::HasRoomFor(const TDotAxis& even, double shareLeft) const {
   // With this much growth, even modules are still worth more than the lost quiet zone.
   constexpr double kUsualGrowth = 0.05;
   const QRectF& box = FPlace.Box;
-  const int width = even.Dot(FBitmap.Width) - even.Dot(0);
-  const double growth = width - box.width();
-  if (growth <= kUsualGrowth * box.width()) return true;
+  const int whole = even.Dot(FBitmap.Width) - even.Dot(0);
+  if (FBitmap.Bars.empty() || whole <= box.width() * (1 + kUsualGrowth)) return true;
+
+  const int first = std::ranges::min(FBitmap.Bars, {}, &TRect::Left).Left;
+  const int last = std::ranges::max(FBitmap.Bars, {}, &TRect::Right).Right;
+  const double scale = box.width() / FBitmap.Width;
+  const int width = even.Dot(last) - even.Dot(first);
+  const double growth = width - (last - first) * scale;
   // The exact place makes the answer the same wherever the label lies between the dots.
-  const int quietZone = even.Dot(FBitmap.QuietZone) - even.Dot(0);
-  return FHasRoom(
-      {box.x() - shareLeft * growth - quietZone, box.y(), width + 2.0 * quietZone, box.height()});
+  double left = box.x() + first * scale - shareLeft * growth;
+  double right = left + width;
+  // Where the bars do not grow, their quiet zone stays as it was designed. Among modules of one and
+  // two dots, uneven ones are so hard to read that a lost quiet zone is better.
+  if (FBitmap.Module.x * scale > 2) {
+    if (shareLeft > 0) left -= even.Dot(first) - even.Dot(0);
+    if (shareLeft < 1) right += even.Dot(FBitmap.Width) - even.Dot(last);
+  }
+  return FHasRoom({left, box.y(), right - left, box.height()});
 }
 
 QRectF TBarsPainter::Place(const TRect& pixels) const {
