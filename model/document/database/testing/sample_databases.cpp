@@ -190,8 +190,10 @@ void TSampleDatabase::StartServer() {
     try {
       return connection.Open();
     } catch (const EDataSetError& error) {
-      if (deadline.hasExpired() || FServer.waitForFinished(0))
-        throw Ezel(error.Message() + ReadBytes(Path("log")));
+      if (deadline.hasExpired()) throw Ezel(error.Message() + ReadBytes(Path("log")));
+      // A killed server's processes may hold its memory for a moment, so that the next one ends.
+      FServer.waitForFinished(0);
+      if (FServer.state() == QProcess::NotRunning) FServer.start();
     }
   }
 }
