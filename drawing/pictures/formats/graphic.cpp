@@ -29,9 +29,9 @@ QImage TGraphic::Render(QSize size) const {
 }
 
 QImage TGraphic::RenderForWork() const {
-  constexpr double kMostPixels = 16'000'000;
-  const double excess =
-      std::sqrt(static_cast<double>(Size().width()) * Size().height() / kMostPixels);
+  constexpr double kMostPixels = 16'000'000, kMostSeconds = 3;
+  const double pixels = static_cast<double>(Size().width()) * Size().height();
+  const double excess = std::sqrt(std::max(pixels / kMostPixels, SecondsToDraw() / kMostSeconds));
   return Render(excess > 1 ? (Size() / excess).expandedTo({1, 1}) : Size());
 }
 

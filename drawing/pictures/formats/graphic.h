@@ -48,7 +48,7 @@ class ORVDRAWENGR_EXPORT TGraphic {
   // Draws the graphic at the given size into an image with a transparent background.
   virtual QImage Render(QSize size) const;
   // Renders the graphic at its own size, but a huge one smaller: the image has at most 16 million
-  // pixels, as many as a label has dots.
+  // pixels, as many as a label has dots, and drawings with much detail take some seconds at most.
   QImage RenderForWork() const;
 
   // Whether the background shows through where the picture has no colour of its own.
@@ -67,6 +67,9 @@ class ORVDRAWENGR_EXPORT TGraphic {
   TGraphic() = default;
   TGraphic(const TGraphic&) = default;
   TGraphic& operator=(const TGraphic&) = default;
+
+  // Estimates how long it takes to draw the graphic at its own size.
+  virtual double SecondsToDraw() const { return 0; }
 
  private:
   bool FTransparent = false;

@@ -24,9 +24,10 @@ TVectorImage ReadSvg(const QByteArray& file) {
     if (auto paint = SvgEffectsPainter(svg.Text, size)) return {size, std::move(paint)};
   }
   svg.CheckPaintingTime({});
-  return {size, [=, renderer = svg.Renderer](QPainter& painter) {
-            renderer->render(&painter, QRectF(QPointF(), size));
-          }};
+  const auto paint = [=, renderer = svg.Renderer](QPainter& painter) {
+    renderer->render(&painter, QRectF(QPointF(), size));
+  };
+  return {size, paint, svg.PaintingTime};
 }
 
 TSvgGraphic::TSvgGraphic() : TVectorGraphic(QStringLiteral("TsgSVGImage"), ReadSvg) {}

@@ -20,6 +20,10 @@ QSize TVectorGraphic::Size() const {
   return TZWDeUtils::RotatedSize(FImage->Size, FRotation).toSize().expandedTo({1, 1});
 }
 
+double TVectorGraphic::SecondsToDraw() const {
+  return FImage ? FImage->PaintingTime.SecondsFor(FImage->Size) : 0;
+}
+
 void TVectorGraphic::Draw(QPainter& painter, const QRectF& target) const {
   if (!FImage) return;
   const QSizeF extent = TZWDeUtils::RotatedSize(FImage->Size, FRotation);

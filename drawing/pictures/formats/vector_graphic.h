@@ -2,6 +2,7 @@
 #pragma once
 
 #include "drawing/pictures/formats/graphic.h"
+#include "drawing/pictures/formats/painting_time.h"
 
 namespace orv {
 
@@ -18,6 +19,7 @@ class EUnsupportedGraphic : public EInvalidGraphic {
 struct TVectorImage {
   QSizeF Size;                           // in pixels, never empty
   std::function<void(QPainter&)> Paint;  // from (0, 0) to Size; may change the painter's state
+  TPaintingTime PaintingTime = {};
 };
 
 class ORVDRAWENGR_EXPORT TVectorGraphic : public TGraphic {
@@ -37,6 +39,9 @@ class ORVDRAWENGR_EXPORT TVectorGraphic : public TGraphic {
   bool SupportsPartialTransparency() const override { return true; }
   bool IsDrawing() const override { return true; }
   void Rotate(double degrees) override { FRotation += degrees; }
+
+ protected:
+  double SecondsToDraw() const override;
 
  private:
   QString FClassName;

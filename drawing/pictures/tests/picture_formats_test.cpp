@@ -309,6 +309,16 @@ TEST(SvgDrawings, OfDenseButQuickLinesAreNotTooComplex) {
         << content.right(50).toStdString();
 }
 
+// At its own size, this drawing would take two minutes.
+TEST(SvgDrawings, OfManyLinesAreRenderedSmallerForWork) {
+  const QByteArray svg =
+      "<svg xmlns='http://www.w3.org/2000/svg' width='5000' height='2500' viewBox='0 0 20 10'>" +
+      UprightBars() + "</svg>";
+  const QImage image = TZWDeUtils::LoadFromStream("a.svg", svg)->RenderForWork();
+  EXPECT_LT(image.width(), 1500);
+  EXPECT_GT(image.pixelColor(image.rect().center()).alpha(), 0);
+}
+
 // Elements that each repeat the one before ten times.
 QByteArray Repeated(QByteArray content, int levels, bool isReversed) {
   QByteArray all;

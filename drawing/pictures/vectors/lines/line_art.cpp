@@ -10,6 +10,7 @@ namespace orv {
 namespace {
 
 constexpr double kMostSteps = 3'000'000;
+constexpr double kStepsPerMark = 10;  // Qt needs 4 kB to paint one
 constexpr double kLargestCoordinate = 1e30;
 // Every drawing gets this length for its longer side, in pixels. Its own units don't determine its
 // size on a label.
@@ -61,7 +62,7 @@ QList<double> DashPattern(const TMark& mark, double dotsPerUnit) {
   return pattern;
 }
 
-QPen PenOf(const TMark& mark, double dotsPerUnit) {
+QPen PenOf(const TMark& mark, double dotsPerUnit, double enlargement) {
   const bool isThin = mark.Width * dotsPerUnit <= 1;
   if (mark.Filled && !isThin) return Qt::NoPen;
   QPen pen(mark.Color, isThin ? 1 : mark.Width);
@@ -70,7 +71,8 @@ QPen PenOf(const TMark& mark, double dotsPerUnit) {
     pen.setCapStyle(mark.Rounded ? Qt::RoundCap : Qt::FlatCap);
     pen.setJoinStyle(mark.Rounded ? Qt::RoundJoin : Qt::MiterJoin);
   }
-  if (const QList<double> pattern = DashPattern(mark, dotsPerUnit); !pattern.isEmpty()) {
+  if (const QList<double> pattern = DashPattern(mark, dotsPerUnit * enlargement);
+      !pattern.isEmpty()) {
     pen.setDashPattern(pattern);
     if (isThin) pen.setCapStyle(Qt::FlatCap);
   }
@@ -89,7 +91,9 @@ void KeepOffTheEdge(QPainter& painter, QSizeF size) {
   painter.translate(-size.width() / 2, -size.height() / 2);
 }
 
-void Paint(QPainter& painter, const std::vector<TMark>& marks, QSizeF size) {
+// Draws the dashes that are visible when the painter's scale is multiplied by `enlargement`.
+void Paint(QPainter& painter, const std::vector<TMark>& marks, QSizeF size,
+           double enlargement = 1) {
   const QTransform toDevice = painter.combinedTransform();
   const double dotsPerUnit = std::min(std::hypot(toDevice.m11(), toDevice.m12()),
                                       std::hypot(toDevice.m21(), toDevice.m22()));
@@ -97,7 +101,7 @@ void Paint(QPainter& painter, const std::vector<TMark>& marks, QSizeF size) {
   KeepOffTheEdge(painter, size);
   painter.setBackgroundMode(Qt::TransparentMode);
   for (const TMark& mark : marks) {
-    painter.setPen(PenOf(mark, dotsPerUnit));
+    painter.setPen(PenOf(mark, dotsPerUnit, enlargement));
     painter.setBrush(mark.Filled ? QBrush(mark.Color) : QBrush());
     // Qt paints nothing for a path with a single point, so a dot is drawn instead.
     if (mark.Path.isEmpty())
@@ -116,7 +120,7 @@ void TLineArt::Spend(double steps) {
 
 void TLineArt::Add(TMark mark, const QTransform& placement) {
   if (mark.Path.elementCount() == 0) return;
-  Spend(static_cast<double>(mark.Path.elementCount() + mark.Dashes.size()));
+  Spend(kStepsPerMark + static_cast<double>(mark.Path.elementCount() + mark.Dashes.size()));
   Transform(mark, placement);
   if (!IsInRange(mark)) ThrowDamagedDrawing();
   FMarks.push_back(std::move(mark));
@@ -130,11 +134,14 @@ TVectorImage TLineArt::Finish() && {
   const QTransform toImage(scale, 0, 0, scale, size.width() / 2 - bounds.center().x() * scale,
                            size.height() / 2 - bounds.center().y() * scale);
   for (TMark& mark : FMarks) Transform(mark, toImage);
-  TVectorImage image{
-      size, [marks = std::move(FMarks), size](QPainter& painter) { Paint(painter, marks, size); }};
-  if (EstimatePainting(size, image.Paint).Seconds > TPaintingTime::kMostSeconds)
-    ThrowDrawingTooComplex();
-  return image;
+  // Further dashes become visible when the drawing is enlarged.
+  constexpr double kMostEnlarged = 4;
+  const TPaintingTime time = EstimatePainting(
+      size, [&](QPainter& painter) { Paint(painter, FMarks, size, kMostEnlarged); });
+  if (time.Seconds > time.kMostSeconds) ThrowDrawingTooComplex();
+  return {size,
+          [marks = std::move(FMarks), size](QPainter& painter) { Paint(painter, marks, size); },
+          time};
 }
 
 }  // namespace orv

@@ -17,10 +17,16 @@ TEST(DamagedDrawings, ASmallFileCannotAskForEndlessWork) {
         "m.add_blockref('B', (0, 0))",
         "d.blocks.new('B').add_line((0, 0), (1, 1))\n"
         "m.add_blockref('B', (0, 0)).grid((30000, 30000), (1, 1))",
-        "m.add_hatch().paths.add_polyline_path([(i * 7 % 20, i % 2 * 20) for i in range(9999)])"}) {
+        "m.add_hatch().paths.add_polyline_path([(i * 7 % 20, i % 2 * 20) for i in range(9999)])",
+        // These dashes only become visible when the drawing is printed.
+        "d.linetypes.add('D', [4, 2, -2])\n"
+        "line = m.add_lwpolyline([(0, 0), (1000, 600), (0, 500), (1000, 100)] * 200)\n"
+        "line.dxf.linetype = 'D'; line.dxf.const_width = 500"}) {
     const QByteArray file = Dxf(entities);
     EXPECT_THROW(ReadDrawing("dxf", file), EInvalidGraphic) << entities;
   }
+  const QByteArray dashes = QByteArray("PU0,0;PD40000,24000;").repeated(40);
+  EXPECT_THROW(ReadDrawing("plt", "IN;SP1;LT2,0.01;" + dashes), EInvalidGraphic);
 }
 
 // Scanning the blanks again for each group would take hours.
