@@ -94,9 +94,8 @@ void TPrintRun::PrintLabel() {
   Translate();
   const int length = SeriesLength(FQty.Quantity);
   const bool isSingle = !FHelper.DynamicObjectAsGraphic && length == FQty.Quantity;
-  // The computer does not step through the labels when the label is stored, or when the printer
-  // asks for the quantity.
-  if (isSingle || FQty.Preview || FHelper.IsStored() || FQty.AskQuantity || FQty.Quantity <= 0)
+  // The computer does not step through the labels when it does not know their number.
+  if (isSingle || FQty.Preview || !FHelper.KnowsAmount() || FQty.Quantity <= 0)
     return FTrailer.WriteSingle();
   FQty.MultiRecord = true;
   FProgressQty = FQty.Quantity;

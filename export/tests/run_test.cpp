@@ -291,6 +291,7 @@ TEST_F(CountedPictures, WarnWhenTheComputerDoesNotKnowTheAmount) {
     Translate();
     EXPECT_THAT(Done.Messages, ::testing::SizeIs(warnings));
   }
+  EXPECT_THAT(Amounts(), ElementsAre("A 999999"));
 }
 
 TEST_F(CountedPictures, CountOnThroughRecords) {
