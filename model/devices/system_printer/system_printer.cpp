@@ -25,6 +25,9 @@ constexpr double kSimilar = 1.75, kSimilarWhenTurned = 0.5;
 
 // In millimetres. Drivers report the width of the print head, but labels may be wider by this much.
 constexpr double kBesideHead = 6;
+// Labels that are wider than the print head of a tape printer lie along the tape, unless they are
+// higher than wide. The heads for tapes of up to 24 mm are narrower than this.
+constexpr double kWidestTape = 25;
 
 // Returns the paper that is nearest to this size in millimetres, or an invalid one if none is as
 // near as `tolerance`.
@@ -179,19 +182,20 @@ class TCupsPrinter : public TSystemPrinter {
     const QList<QPageSize> papers = FInfo.supportedPageSizes();
     if (papers.isEmpty()) return;
     const bool takesAnySize = FInfo.supportsCustomPageSizes();
-    const auto own = [&](QSizeF size) {
+    const auto own = [&](QSizeF size, double mostLost) {
       const QSizeF cut = WithinLimits(size);
-      const bool fits = size.width() - cut.width() < kBesideHead && size.height() == cut.height();
+      const bool fits = size.width() - cut.width() <= mostLost && size.height() == cut.height();
       return takesAnySize && fits ? ExactPaper(cut) : QPageSize();
     };
     const QSizeF page = PageSizeOf(fields).size(QPageSize::Millimeter);
     const QSizeF turned = page.transposed();
+    const bool isOnTape = page.width() > page.height() && WithinLimits(page).width() < kWidestTape;
     const TChoice choices[] = {
         {PaperOfSize(page, papers, kSimilar)},
         {PaperOfSize(turned, papers, kSimilarWhenTurned), true},
-        {own(page)},
+        {own(page, isOnTape ? 0 : kBesideHead)},
         {PaperOfSize(turned, papers, kSimilar), true},
-        {own(turned), true},
+        {own(turned, kBesideHead), true},
         {takesAnySize ? ExactPaper(WithinLimits(page)) : FInfo.defaultPageSize()}};
     const auto* const best = std::ranges::find_if(choices, &QPageSize::isValid, &TChoice::Paper);
     if (best == std::end(choices)) return;

@@ -26,6 +26,8 @@ class PrivateCups {
   // The queue of a printer for rolls of up to 57 mm. Its only paper is a price tag of 26 x 51 mm,
   // but it takes custom sizes.
   static constexpr char kNarrowQueue[] = "Tags";
+  // A queue like that for tapes of up to 19 mm, with a print head of 18 mm.
+  static constexpr char kTapeQueue[] = "Tape";
   // A queue without a driver that accepts any job as it is.
   static constexpr char kRawQueue[] = "Raw";
   // A queue without a driver that accepts no job.
@@ -39,9 +41,10 @@ class PrivateCups {
     Describe(kLabelQueue, {kPapers, kOwnSizes, kCoarseDots});
     Describe(kFixedQueue, {kPapers, kFineDots});
     Describe(kNarrowQueue, {kTag, kNarrowSizes, kCoarseDots});
+    Describe(kTapeQueue, {kTag, kTapeSizes, kCoarseDots});
     std::string queues;
     for (const std::string name :
-         {kQueue, kLabelQueue, kFixedQueue, kNarrowQueue, kRawQueue, kClosedQueue})
+         {kQueue, kLabelQueue, kFixedQueue, kNarrowQueue, kTapeQueue, kRawQueue, kClosedQueue})
       queues += "<Printer " + name + ">\nDeviceURI file:///dev/null\nState Idle\nAccepting " +
                 (name == kClosedQueue ? "No" : "Yes") + "\nOption number-up 2\n</Printer>\n";
     base::WriteFileSafely(FFolder / "printers.conf", queues);
@@ -149,6 +152,14 @@ class PrivateCups {
 *CustomPageSize True: "pop pop pop <</PageSize[5 -2 roll]>>setpagedevice"
 *ParamCustomPageSize Width: 1 points 36 162
 *ParamCustomPageSize Height: 2 points 36 1000
+*HWMargins: 0 0 0 0
+)";
+  static constexpr char kTapeSizes[] = R"(*VariablePaperSize: True
+*MaxMediaWidth: "51"
+*MaxMediaHeight: "1000"
+*CustomPageSize True: "pop pop pop <</PageSize[5 -2 roll]>>setpagedevice"
+*ParamCustomPageSize Width: 1 points 14 51
+*ParamCustomPageSize Height: 2 points 14 1000
 *HWMargins: 0 0 0 0
 )";
   static constexpr char kFineDots[] = R"(*ColorDevice: True

@@ -235,7 +235,20 @@ TEST_F(InstalledPrinter, ANarrowQueueOfCupsTurnsOnlyWhatFitsThenAndCutsWhatNever
     EXPECT_EQ(PublicPartOf(FDevice.MergedDevMode()).dmOrientation, orientation) << label.width();
   }
 
+  // Labels that are wider than the print head lie along a tape, also short ones and those as high
+  // as the tape is wide, unless they are higher than wide.
+  FDevice.SetDeviceName(PrivateCups::kTapeQueue);
+  for (const auto& [label, page, orientation] :
+       {std::tuple{QSizeF(20, 12), QSizeF(20, 12), kLandscape},
+        {QSizeF(50, 19), QSizeF(50, 18), kLandscape},
+        {QSizeF(19, 22), QSizeF(18, 22), kPortrait}}) {
+    ASSERT_TRUE(FDevice.SetGDIPaperSize({kUserPaper, label.width(), label.height()}));
+    EXPECT_EQ(FDevice.PageSize(), page);
+    EXPECT_EQ(PublicPartOf(FDevice.MergedDevMode()).dmOrientation, orientation) << label.width();
+  }
+
   // The roll may be as wide as the label is high. Then the user chooses landscape.
+  FDevice.SetDeviceName(PrivateCups::kNarrowQueue);
   const TPaperSettings label{kUserPaper, 60, 40};
   ASSERT_TRUE(FDevice.SetGDIPaperSize(label));
   AnswerDialog(QDialog::Accepted);
