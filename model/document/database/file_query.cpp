@@ -276,9 +276,9 @@ class TQueryWriter {
     } else if ((token == u")"_s || word == u"END"_s) && FLevels.size() > 1) {
       CloseLevel(token);
     } else if (token == u"&"_s && Level().HasOperand) {
+      Level().HasJoin = true;
       EndOperand(false);
       FText += u',';
-      Level().HasJoin = true;
     } else if (token == u"*"_s && !Level().HasOperand && Level().List == TList::Results) {
       FText += token;
       Level().Scope.AddResults(Level().Table);
@@ -396,6 +396,7 @@ class TQueryWriter {
     level.Expression.IsColumn = operand.IsColumn && isWhole;
     level.Expression.Name = isWhole ? operand.Name : QString();
     level.Expression.NewTextOrder = isWhole ? operand.NewTextOrder : nullptr;
+    const bool isJoined = level.HasJoin && !isCalculated && !level.IsCalculated;
     isCalculated = isCalculated || level.IsCalculated || ReadsNumbers(level.Function) ||
                    (FormatsValues(level.Function) && FormatsNumber(level.Scope.Results()));
     const bool isName = !level.Name.isEmpty();
@@ -403,7 +404,9 @@ class TQueryWriter {
     const bool isParameter = level.IsParameter && !level.IsNewText;
     const TTextOrder* const order = isParameter ? FUsualOrder : operand.Order;
     if (order && (isCalculated || isParameter)) {
-      const char* const function = isCalculated ? "number_in_" : "typed_value_";
+      const char* const function = !isCalculated ? "typed_value_"
+                                   : isJoined    ? "number_to_join_"
+                                                 : "number_in_";
       operand.End += InsertCall(function, *order, operand.Start, operand.End);
     }
     if (operand.End >= 0) level.Expression.End = operand.End;

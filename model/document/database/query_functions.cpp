@@ -2,10 +2,12 @@
 
 #include <sqlite3.h>
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <span>
 
+#include "base/ascii.h"
 #include "container/datasets/text_order.h"
 #include "model/document/database/sqlite_backend.h"
 #include "model/document/values/value_text.h"
@@ -51,6 +53,15 @@ void NumberInText(sqlite3_context* context, int, sqlite3_value** values) {
     sqlite3_result_int64(context, found->Whole);
   else
     sqlite3_result_double(context, number);
+}
+
+// Like NumberInText, but keeps the zeros before a whole number. They count when it is joined to
+// another text: 4 & '012' is 4012.
+void NumberToJoin(sqlite3_context* context, int count, sqlite3_value** values) {
+  const bool isText = sqlite3_value_type(*values) == SQLITE_TEXT;
+  if (isText && std::ranges::all_of(TextOf(*values), base::IsDigit))
+    return sqlite3_result_value(context, *values);
+  NumberInText(context, count, values);
 }
 
 // Returns the value of a parameter. Prompts for numbers give reals. SQLite would compare the real 7
@@ -127,6 +138,7 @@ void AddQueryFunctions(const QSqlDatabase& database) {
   add(u"joined_texts"_s, kAnyCount, JoinTexts, nullptr);
   for (const TTextOrder& order : TextOrders()) {
     add(FunctionName("number_in_", order), 1, NumberInText, &order);
+    add(FunctionName("number_to_join_", order), 1, NumberToJoin, &order);
     add(FunctionName("typed_value_", order), 1, TypedValue, &order);
     for (const int count : {3, 5})
       add(FunctionName("is_in_order_", order), count, IsInOrder, &order);

@@ -111,7 +111,8 @@ TEST_F(TableFile, CsvTextsCompareAsTheNumbersAndDatesThatTheyStandFor) {
       {"packed > '2031-12-31'", {"7"}},
       {"packed >= ''", {"007", "7"}},
       {"CASE WHEN price < 5.1 THEN price ELSE code END = '007'", {"007"}},
-      {"code COLLATE NOCASE < '1'", {"007"}}};
+      {"code COLLATE NOCASE < '1'", {"007"}},
+      {"printf('%.3f', 1 & '.' & code) = '1.007'", {"007"}}};
   for (const auto& [condition, codes] : cases)
     EXPECT_EQ(
         Query(CsvConnection(folder.path()), QString("SELECT code FROM [a.csv] WHERE ") + condition),
