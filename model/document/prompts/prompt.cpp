@@ -148,6 +148,9 @@ void TzelPrompt::IncludeCompoundPromptInActionHistory(const std::function<void()
 void TzelPrompt::AfterPrinting() {
   if (!FDeletePrevious) return;
   const TNotifyLock lock(*this);
+  // Windows are told once. Otherwise the box of a compound prompt would be rebuilt and lose the
+  // focus.
+  const TShapeUpdate batch(*this);
   SetLastValue({});
   SetText(FDefaultText);
 }

@@ -24,6 +24,9 @@ namespace {
 
 using TClientsLock =
     THold<TZWDeSurface, &TZWDeSurface::LockClientNotify, &TZWDeSurface::UnLockClientNotify>;
+// Releases the lock above for a while.
+using TClientsUnlock =
+    THold<TZWDeSurface, &TZWDeSurface::UnLockClientNotify, &TZWDeSurface::LockClientNotify>;
 
 // Must be called before the label is painted, because what is painted comes out. Throws an
 // exception if the label has data that would be printed incorrectly, or if another computer may
@@ -65,6 +68,8 @@ void TzelWDriver::PrintDocument(const TzelTranslateDocumentCallbackProc& callbac
   FDriverStream.Quantity = plan.Total();
   const auto finish = [&] {
     Send(WM_JOBEND);
+    // The windows have to show what changes now, such as a prompt that forgets its entry.
+    const TClientsUnlock unlock(label.GetSurface());
     label.AfterPrinting();
   };
   try {

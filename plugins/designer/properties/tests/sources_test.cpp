@@ -246,6 +246,43 @@ TEST_F(Sources, ChoicesAreLookedUpInADatasourceUntilTheyAreFixedAgain) {
   EXPECT_EQ(link.zelDatasource(), nullptr);
 }
 
+TEST_F(Sources, APromptsTextSelectsItsRecordOnlyWhenItGetsTheTable) {
+  TzelDatasource& items = AddItemsDatasource(Document, Folder.Path());
+  auto& prompt = Put<TzelPrompt>();
+  prompt.SetPromptUse(TzelPromptUse::zelpuFormular);
+  const auto editChoices = [&](const TDialogUse& use) {
+    Edit(prompt, [&] {
+      Type("DefaultText", "008");
+      WhenShown(use);
+      Click("ChoiceList");
+    });
+  };
+  editChoices([&](QDialog& editor) {
+    Press(editor, "Dataset");
+    ChooseSource("Code (");
+  });
+  EXPECT_EQ(items.Dataset().RecNo(), 2);
+  items.Dataset().SetRecNo(3);
+  editChoices([](QDialog&) {});
+  EXPECT_EQ(items.Dataset().RecNo(), 3);
+}
+
+TEST_F(Sources, AnEmptyDefaultTextSelectsNoRecordWithoutAKey) {
+  TzelDatasource& items = AddItemsDatasource(Document, Folder.Path());
+  base::WriteFileSafely(Folder / "items.csv", "Code;Name\n007;Bolt\n;Tools:\n");
+  items.Read();
+  Make(zelPrompt, [&] {
+    Type("DefaultText", "");
+    Type("PromptUse", int(TzelPromptUse::zelpuFormular));
+    WhenShown([&](QDialog& editor) {
+      Press(editor, "Dataset");
+      ChooseSource("Code (");
+    });
+    Click("ChoiceList");
+  });
+  EXPECT_EQ(items.Dataset().RecNo(), 1);
+}
+
 TEST_F(Sources, CompoundPromptsReachTheDocumentOnlyOnOKAndCanBeUndone) {
   Host.Wizard = [&](TWizardParam prompts) {
     std::get<TzelCompoundPrompts*>(prompts)->Add().Add().SetPromptID(Prompt.ID());

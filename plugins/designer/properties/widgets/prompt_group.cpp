@@ -190,7 +190,15 @@ void TPromptGroup::Store(TZWDeShapeBase& object) {
     prompt.SetMaskAllowedChars(FPromptMask->AllowedChars);
     prompt.SetPromptCase(FPromptMask->ToCase);
   }
-  if (FChoiceEditPrompt) CopyChoices(*FChoiceEditPrompt, prompt);
+  if (FChoiceEditPrompt) {
+    TzelLookupDatalink& link = prompt.GetLookupDataLink();
+    const std::pair before(link.zelDatasource(), link.KeyField());
+    CopyChoices(*FChoiceEditPrompt, prompt);
+    // The text was set before the table in which it selects the record. An empty one selects none.
+    const QString entry = prompt.GetSourceValue().toString();
+    if (!entry.isEmpty() && before != std::pair(link.zelDatasource(), link.KeyField()))
+      link.DoLocate(entry);
+  }
   if (FCompoundPrompts) StoreCompoundPrompts(prompt);
 }
 

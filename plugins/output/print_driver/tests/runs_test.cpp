@@ -2,6 +2,7 @@
 #include <QThreadPool>
 
 #include "common/testing/dialog_driver.h"
+#include "drawing/editor/editor.h"
 #include "drawing/shapes/registry/shape_registry.h"
 #include "host/alerts/desktop_alert.h"
 #include "host/progress/progress_form.h"
@@ -81,6 +82,25 @@ TEST_F(PrintRunTest, RecordsAreChosenAndCounted) {
   FQty.Filter = "Name = 'none'";
   EXPECT_EQ(Print(), kTranslationFailed);
   EXPECT_FALSE(exists(FCups->JobFile(std::size(cases) + 1)));
+}
+
+TEST_F(PrintRunTest, WindowsAreToldWhenAPromptForgetsItsEntry) {
+  TZWDeEditor editor;
+  FLabel.SetSurface(&editor);
+  auto& prompt = AddShape<TzelPrompt>(FLabel);
+  prompt.SetDeletePrevious(true);
+  prompt.SetText("A4");
+  QString shown;
+  TZWDeSurfaceClient window;
+  window.OnShapechange = [&](auto&, auto&) { shown += prompt.GetText(); };
+  editor.RegisterClient(window);
+  EXPECT_EQ(Print(), kTranslated);
+  EXPECT_EQ(shown, "Prompt");
+  // A window that fails must not end the program.
+  AddCounter(FLabel);
+  window.OnLayerChange = [](auto&, auto&) { throw EzelException("failed"); };
+  EXPECT_THROW(Print(), EzelException);
+  FLabel.SetSurface(nullptr);
 }
 
 TEST_F(PrintRunTest, ProgressIsToldPageByPage) {
