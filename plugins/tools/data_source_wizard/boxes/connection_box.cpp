@@ -86,6 +86,15 @@ void TzelCustomConnectionBox::AddDatasource(const TDatasourceDraft& draft) {
   FColumn->addWidget(row);
 }
 
+void TzelCustomConnectionBox::ReadOtherFile(const QString& table) {
+  // If the queries read different files, any of them could be meant.
+  QStringList files;
+  for (const TDatasourceRow* const row : FRows)
+    if (!row->Draft().SQL.isEmpty()) files += row->OnlyTextFile();
+  if (files.removeDuplicates(); files.size() > 1) return;
+  for (TDatasourceRow* const row : FRows) row->ReadOtherFile(table);
+}
+
 void TzelCustomConnectionBox::AddLoginGroup() {
   auto* const group = Captioned<QGroupBox>(N_("Login prompt"), "title");
   group->setCheckable(true);

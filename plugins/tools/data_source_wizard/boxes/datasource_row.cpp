@@ -1,5 +1,9 @@
 #include "plugins/tools/data_source_wizard/boxes/datasource_row.h"
 
+#include <QLineEdit>
+#include <QRegularExpression>
+
+#include "model/document/database/connection.h"
 #include "model/document/objects_db.h"
 #include "model/objects/boxes/rectangle.h"
 #include "model/objects/lines/poly_line.h"
@@ -12,6 +16,7 @@
 
 namespace orv::dbwizard {
 
+using namespace Qt::StringLiterals;
 using namespace wizards;
 
 namespace {
@@ -43,7 +48,11 @@ QCheckBox* Switch(const char* caption, const char* hint, bool& value) {
 TDatasourceRow::TDatasourceRow(TDatasourceDraft draft, TzelObjectsDB& label,
                                std::function<TConnectionDraft&()> connection, bool hasSQLLog,
                                QAction& remove)
-    : FDraft(std::move(draft)), FLabel(label), FConnection(std::move(connection)) {
+    : FDraft(std::move(draft)),
+      FLabel(label),
+      FConnection(std::move(connection)),
+      FQuery(ConfiguredEdit(FDraft.SQL, N_("Click here to configure the datasource"),
+                            [this](QWidget&, const QString&) { return BuildQuery(); })) {
   constexpr const char* kNameHint =
       N_("The datasource can be enabled or disabled.\r\nDouble-click to rename it");
   auto* const line = new QFrame;
@@ -61,8 +70,7 @@ TDatasourceRow::TDatasourceRow(TDatasourceDraft draft, TzelObjectsDB& label,
   column->setSpacing(2);
   column->addWidget(line);
   column->addLayout(top);
-  column->addWidget(ConfiguredEdit(FDraft.SQL, N_("Click here to configure the datasource"),
-                                   [this](QWidget&, const QString&) { return BuildQuery(); }));
+  column->addWidget(FQuery);
   column->addWidget(new TNameLabel(
       FDraft.Summary, N_("Description of the datasource.\r\nDouble-click to rename it"), [this] {
         // An empty summary is replaced by the default text. Otherwise the user would not see where
@@ -74,6 +82,39 @@ TDatasourceRow::TDatasourceRow(TDatasourceDraft draft, TzelObjectsDB& label,
 QString TDatasourceRow::Caption() const {
   if (!FDraft.QuillanName.isEmpty()) return FDraft.Name + " (" + FDraft.QuillanName + u')';
   return FDraft.Name.isEmpty() ? Tr("New datasource") : FDraft.Name;
+}
+
+QString TDatasourceRow::OnlyTextFile() const {
+  // Searches the whole query, because tables can also follow a comma or a parenthesis.
+  static const QRegularExpression file(
+      uR"~((?|\[([^\[\]]+)\]|"([^"]+)"|`([^`]+)`)(?<=\.(?:csv|txt|tab|tsv).))~"_s);
+  QStringList tables;
+  for (const QRegularExpressionMatch& match : file.globalMatch(FDraft.SQL.toLower()))
+    tables += match.captured(1);
+  tables.removeDuplicates();
+  if (tables.size() != 1) tables = TQueryDesign::Load(FDraft.Layout).Tables;
+  return tables.size() == 1 && tables.front().contains(u'.') ? tables.front() : QString();
+}
+
+void TDatasourceRow::ReadOtherFile(const QString& table) {
+  const QString present = OnlyTextFile();
+  if (present.isEmpty()) return;
+  QString sql = FDraft.SQL;
+  // The user may have typed any of the delimiters that text files allow.
+  for (const QStringView delimiters : {u"[]", u"\"\"", u"``"}) {
+    const TNameQuoting quoting{{delimiters[0], delimiters[1]}};
+    // The same file may be chosen again, or one that was joined to the other by hand.
+    if (sql.contains(quoting.Quoted(table))) continue;
+    sql.replace(quoting.Quoted(present), quoting.Quoted(table), Qt::CaseInsensitive);
+  }
+  if (sql == FDraft.SQL) return;
+  FDraft.SQL = sql;
+  FQuery->Edit().setText(sql);
+  FQuery->Edit().setCursorPosition(0);
+  TQueryDesign design = TQueryDesign::Load(FDraft.Layout);
+  if (design.Tables.size() != 1) return;
+  design.ReplaceOnlyTable(table);
+  FDraft.Layout = design.Save();
 }
 
 std::optional<QString> TDatasourceRow::BuildQuery() {

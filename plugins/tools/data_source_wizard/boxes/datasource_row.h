@@ -7,6 +7,7 @@
 
 namespace orv {
 
+class TzelButtonEdit;
 class TzelObjectsDB;
 
 namespace dbwizard {
@@ -19,6 +20,10 @@ class TDatasourceRow : public QWidget {
                  std::function<TConnectionDraft&()> connection, bool hasSQLLog, QAction& remove);
 
   const TDatasourceDraft& Draft() const { return FDraft; }
+  // The only text file that the query names or was built for. Empty if there are none or several.
+  QString OnlyTextFile() const;
+  // Lets a query of only one text file read another one.
+  void ReadOtherFile(const QString& table);
 
  private:
   QString Caption() const;
@@ -27,6 +32,7 @@ class TDatasourceRow : public QWidget {
   TDatasourceDraft FDraft;
   TzelObjectsDB& FLabel;
   std::function<TConnectionDraft&()> FConnection;
+  TzelButtonEdit* FQuery;
 };
 
 }  // namespace dbwizard

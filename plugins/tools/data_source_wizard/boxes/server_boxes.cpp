@@ -28,6 +28,7 @@ std::optional<QString> TzelDBConnectionBox::PromptDataSource() {
   TDataLinkDialog dialog(this, FDraft.ConnectionString, FDraft.Login);
   if (dialog.ShowModal() != TModalResult::mrOk) return {};
   FDraft.ChosenTable = QFileInfo(dialog.TextFile()).fileName();
+  if (!FDraft.ChosenTable.isEmpty()) ReadOtherFile(FDraft.ChosenTable);
   FDraft.Login = dialog.Login();
   ShowLogin();
   return dialog.ConnectionString();

@@ -110,8 +110,12 @@ QWidget* TzelOQBuilderDialog::MakeSqlPane() {
 void TzelOQBuilderDialog::Load(const QString& sql, const QByteArray& layout) {
   FDesign = TQueryDesign::Load(layout);
   ListTables();
+  const TQueryDesign plain{.Tables = FDesign.Tables, .Fields = FDesign.Fields};
   TablesChanged();
   DesignChanged();
+  // Another table can take the place of a missing one, but not if the query has conditions or
+  // sorting: these have been deleted from the design together with the table's fields.
+  if (FContext.Fields.empty() && sql == plain.Sql(FEngine.Dialect())) FDesignedSql = sql;
   FSql->setPlainText(sql);
 }
 

@@ -134,6 +134,13 @@ QString TQueryDesign::Sql(const TDialect& dialect) const {
   return Tables.isEmpty() ? QString() : TSqlWriter(*this, dialect).Statement();
 }
 
+void TQueryDesign::ReplaceOnlyTable(const QString& table) {
+  Tables = {table};
+  for (TQueryField& field : Fields) field.Table = table;
+  for (TCondition& condition : Conditions) condition.Field.Table = table;
+  for (TSortKey& key : Sorting) key.Field.Table = table;
+}
+
 QByteArray TQueryDesign::Save() const {
   QJsonArray fields, joins, conditions, sorting;
   for (const TQueryField& field : Fields) fields.append(JsonOf(field));

@@ -61,6 +61,9 @@ struct TQueryDesign {
   // The SQL text of the design; empty while it has no table.
   QString Sql(const TDialect& dialect) const;
 
+  // Uses another table with the same fields instead of the only one.
+  void ReplaceOnlyTable(const QString& table);
+
   QByteArray Save() const;
   // Reads a stored design. Returns an empty design if the bytes are invalid.
   static TQueryDesign Load(const QByteArray& layout);

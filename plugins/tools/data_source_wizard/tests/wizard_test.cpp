@@ -13,6 +13,7 @@
 #include "packages/framework/controls/button_edit.h"
 #include "packages/framework/testing/window_review.h"
 #include "plugins/tools/data_source_wizard/boxes/data_link_dialog.h"
+#include "plugins/tools/data_source_wizard/query/query_builder.h"
 #include "plugins/tools/data_source_wizard/tests/data_source_fixture.h"
 
 namespace orv::dbwizard {
@@ -292,6 +293,74 @@ TEST_F(DataSourceWizard, ANewQueryBeginsWithTheChosenTextFile) {
     window.accept();
   });
   EXPECT_TRUE(Connections().GetActiveDatasource()->SQLText().endsWith("WHERE 1 = 0"));
+}
+
+TEST_F(DataSourceWizard, AnotherTextFileReplacesThatOfBuiltAndTypedQueries) {
+  const TSampleDatabase folder(TDatabaseKind::Csv);
+  ASSERT_TRUE(QFile::copy(folder.Path("items.csv"), folder.Path("newer [2].csv")));
+  const auto choose = [&](QDialog& window, const char* file) {
+    Browse(window, 0, [&](QDialog& link) {
+      Type(link, "Folder", folder.Path(file));
+      link.accept();
+    });
+  };
+  Run({}, [&](QDialog& window) {
+    SelectRow(*window.findChild<QTreeWidget*>(), "OLE DB connections");
+    Press(window, "Add connection");
+    choose(window, "items.csv");
+    Browse(window, 1, [](QDialog& builder) { builder.accept(); });
+    Press(window, "Add a datasource");
+    QTest::keyClicks(&Shown<TzelButtonEdit>(window).back()->Edit(), "SELECT * FROM \"items.csv\"");
+    Press(window, "Add a datasource");  // stays empty
+    window.accept();
+  });
+  Run({}, [&](QDialog& window) {
+    choose(window, "newer [2].csv");
+    window.accept();
+  });
+  for (const int i : {0, 1}) {
+    const QString sql = Connections().GetItem(0).Datasources().GetItem(i).SQLText();
+    EXPECT_TRUE(sql.endsWith("FROM \"newer [2].csv\"")) << qPrintable(sql);
+  }
+}
+
+TEST_F(DataSourceWizard, AnotherTextFileReplacesNoneOfSeveralInAQuery) {
+  const TSampleDatabase folder(TDatabaseKind::Csv);
+  for (const char* const file : {"groups.csv", "newer.csv"})
+    ASSERT_TRUE(QFile::copy(folder.Path("items.csv"), folder.Path(file)));
+  const QString sql = "SELECT i.id FROM ([items.csv] i INNER JOIN [groups.csv] g ON i.id = g.id)";
+  TzelDBConnection& connection = Label().CreateDBConnectionObject();
+  connection.SetConnectionString(folder.ConnectionString());
+  connection.Datasources().Add().SetSQLText(sql);
+  Run({}, [&](QDialog& window) {
+    Browse(window, 0, [&](QDialog& link) {
+      Type(link, "Folder", folder.Path("newer.csv"));
+      link.accept();
+    });
+    window.accept();
+  });
+  EXPECT_EQ(connection.Datasources().GetItem(0).SQLText(), sql);
+}
+
+TEST_F(DataSourceWizard, AnotherTableCanReplaceOneThatIsMissing) {
+  const TSampleDatabase folder(TDatabaseKind::Csv);
+  TzelOQBEngineADO engine(folder.ConnectionString(), {}, false, {});
+  engine.Open();
+  TzelOQBuilderDialog before(nullptr, engine, {}, false);
+  before.Load({}, {});
+  before.BeginWith("items.csv");
+  ASSERT_TRUE(QFile::rename(folder.Path("items.csv"), folder.Path("newer.csv")));
+
+  TzelOQBEngineADO engineAfter(folder.ConnectionString(), {}, false, {});
+  engineAfter.Open();
+  TzelOQBuilderDialog after(nullptr, engineAfter, {}, false);
+  EXPECT_TRUE(MessageOf([&] { after.Load(before.Sql(), before.Layout()); }).contains("items.csv"));
+  for (const char* const table : {"items.csv", "newer.csv"}) {
+    QTreeWidgetItem& row =
+        *after.findChild<QTreeWidget*>()->findItems(table, Qt::MatchExactly).front();
+    row.setCheckState(0, row.checkState(0) ? Qt::Unchecked : Qt::Checked);
+  }
+  EXPECT_TRUE(after.Sql().endsWith("FROM [newer.csv]")) << qPrintable(after.Sql());
 }
 
 TEST_F(DataSourceWizard, ANewQueryBeginsWithAWorkbooksOnlySheet) {
