@@ -23,6 +23,7 @@ constexpr double kSecondsPerImageDot = 20e-9;
 constexpr double kSecondsPerThinDot = 30e-9;
 constexpr double kSecondsPerRowOfLine = 50e-9;
 constexpr double kSecondsPerDash = 500e-9;
+constexpr double kSecondsPerPoint = 100e-9;  // of paths and dash patterns, also invisible ones
 
 double LengthOf(QPointF vector) {
   return std::sqrt(QPointF::dotProduct(vector, vector));
@@ -251,6 +252,7 @@ class TTimeEngine : public QPaintEngine {
     Time.NeedsOtherRenderer = Time.NeedsOtherRenderer || IsCut(path);
     const QBrush& brush = painter()->brush();
     if (brush.style() == Qt::NoBrush || Time.Seconds > Time.kMostSeconds) return;
+    Time.Seconds += path.elementCount() * kSecondsPerPoint;
     const QTransform toDevice = painter()->combinedTransform();
     const QRectF bounds = toDevice.mapRect(path.controlPointRect());
     QPointF start, last;
@@ -267,6 +269,8 @@ class TTimeEngine : public QPaintEngine {
   void Stroke(const QPainterPath& path) {
     const QPen& pen = painter()->pen();
     if (pen.style() == Qt::NoPen || Time.Seconds > Time.kMostSeconds) return;
+    Time.Seconds +=
+        static_cast<double>(path.elementCount() + pen.dashPattern().size()) * kSecondsPerPoint;
     const QTransform toDevice = painter()->combinedTransform();
     // The width of a cosmetic pen counts dots, so Qt transforms the path before it draws the line.
     const bool isCosmetic = pen.isCosmetic();
