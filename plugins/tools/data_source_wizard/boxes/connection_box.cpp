@@ -4,6 +4,7 @@
 #include <QGroupBox>
 #include <QLineEdit>
 
+#include "packages/framework/forms/task_dialog.h"
 #include "packages/framework/look/icons.h"
 #include "plugins/tools/data_source_wizard/boxes/name_label.h"
 #include "plugins/tools/wizard_parts/controls.h"
@@ -87,12 +88,20 @@ void TzelCustomConnectionBox::AddDatasource(const TDatasourceDraft& draft) {
 }
 
 void TzelCustomConnectionBox::ReadOtherFile(const QString& table) {
-  // If the queries read different files, any of them could be meant.
   QStringList files;
   for (const TDatasourceRow* const row : FRows)
-    if (!row->Draft().SQL.isEmpty()) files += row->OnlyTextFile();
-  if (files.removeDuplicates(); files.size() > 1) return;
-  for (TDatasourceRow* const row : FRows) row->ReadOtherFile(table);
+    for (const QString& file : row->TextFiles())
+      if (!files.contains(file, Qt::CaseInsensitive)) files += file;
+  if (files.size() == 1) {
+    for (TDatasourceRow* const row : FRows) row->ReplaceTextFile(files.front(), table);
+  } else if (!files.isEmpty() && !files.contains(table, Qt::CaseInsensitive)) {
+    // Any of them could be meant.
+    ShowTaskDialog(this, {.Title = Tr("Warning"),
+                          .Content = Tr("The queries read several files: %1\n"
+                                        "Replace the old file's name in the datasource's query.")
+                                         .arg(files.join(u", ")),
+                          .Icon = QMessageBox::Warning});
+  }
 }
 
 void TzelCustomConnectionBox::AddLoginGroup() {

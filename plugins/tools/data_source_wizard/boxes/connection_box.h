@@ -32,7 +32,8 @@ class TzelCustomConnectionBox : public QFrame {
 
   // Brings the connection string up to date with the controls.
   virtual void Commit() {}
-  // Lets the datasources read another text file, if all of them read the same one.
+  // Lets the datasources read another text file. If they read several, the user is told to replace
+  // one.
   void ReadOtherFile(const QString& table);
   void AddLoginGroup();
   void ShowLogin();

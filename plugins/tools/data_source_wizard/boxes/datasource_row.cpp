@@ -3,6 +3,7 @@
 #include <QLineEdit>
 #include <QRegularExpression>
 
+#include "container/datasets/sql_parameters.h"
 #include "model/document/database/connection.h"
 #include "model/document/objects_db.h"
 #include "model/objects/boxes/rectangle.h"
@@ -84,27 +85,28 @@ QString TDatasourceRow::Caption() const {
   return FDraft.Name.isEmpty() ? Tr("New datasource") : FDraft.Name;
 }
 
-QString TDatasourceRow::OnlyTextFile() const {
-  // Searches the whole query, because tables can also follow a comma or a parenthesis.
-  static const QRegularExpression file(
-      uR"~((?|\[([^\[\]]+)\]|"([^"]+)"|`([^`]+)`)(?<=\.(?:csv|txt|tab|tsv).))~"_s);
-  QStringList tables;
-  for (const QRegularExpressionMatch& match : file.globalMatch(FDraft.SQL.toLower()))
-    tables += match.captured(1);
-  tables.removeDuplicates();
-  if (tables.size() != 1) tables = TQueryDesign::Load(FDraft.Layout).Tables;
-  return tables.size() == 1 && tables.front().contains(u'.') ? tables.front() : QString();
+QStringList TDatasourceRow::TextFiles() const {
+  // Searches the whole query except texts and comments, because tables can also follow a comma or a
+  // parenthesis.
+  static const QRegularExpression name(uR"~('[^']*'|(?|\[([^\]]*)\]|"([^"]*)"|`([^`]*)`))~"_s);
+  static const QRegularExpression textFile(uR"(\.(csv|txt|tab|tsv)$)"_s,
+                                           QRegularExpression::CaseInsensitiveOption);
+  QStringList names;
+  for (const QRegularExpressionMatch& match : name.globalMatch(ParseSqlParameters(FDraft.SQL).Text))
+    names += match.captured(1);
+  QStringList files = names.filter(textFile);
+  if (!files.isEmpty()) return files;
+  // The design tells of a file with another ending, which the user has chosen by mistake.
+  for (const QString& table : TQueryDesign::Load(FDraft.Layout).Tables)
+    if (table.contains(u'.') && names.contains(table)) files += table;
+  return files;
 }
 
-void TDatasourceRow::ReadOtherFile(const QString& table) {
-  const QString present = OnlyTextFile();
-  if (present.isEmpty()) return;
+void TDatasourceRow::ReplaceTextFile(const QString& present, const QString& table) {
   QString sql = FDraft.SQL;
   // The user may have typed any of the delimiters that text files allow.
   for (const QStringView delimiters : {u"[]", u"\"\"", u"``"}) {
     const TNameQuoting quoting{{delimiters[0], delimiters[1]}};
-    // The same file may be chosen again, or one that was joined to the other by hand.
-    if (sql.contains(quoting.Quoted(table))) continue;
     sql.replace(quoting.Quoted(present), quoting.Quoted(table), Qt::CaseInsensitive);
   }
   if (sql == FDraft.SQL) return;

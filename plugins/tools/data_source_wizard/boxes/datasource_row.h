@@ -20,10 +20,9 @@ class TDatasourceRow : public QWidget {
                  std::function<TConnectionDraft&()> connection, bool hasSQLLog, QAction& remove);
 
   const TDatasourceDraft& Draft() const { return FDraft; }
-  // The only text file that the query names or was built for. Empty if there are none or several.
-  QString OnlyTextFile() const;
-  // Lets a query of only one text file read another one.
-  void ReadOtherFile(const QString& table);
+  // The text files that the query reads. The same one may be listed repeatedly.
+  QStringList TextFiles() const;
+  void ReplaceTextFile(const QString& present, const QString& table);
 
  private:
   QString Caption() const;

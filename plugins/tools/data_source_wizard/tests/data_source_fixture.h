@@ -37,6 +37,13 @@ class DataSourceWizard : public WizardTest<dbwizard::TzelDataSourceWizard> {
   static void Browse(const QWidget& window, int which, const std::function<void(QDialog&)>& use) {
     UseDialog([&] { Press(window, "...", which); }, use);
   }
+  // Chooses a text file for the first connection.
+  static void ChooseTextFile(const QWidget& window, const QString& fileName) {
+    Browse(window, 0, [&](QDialog& link) {
+      Type(link, "Folder", fileName);
+      link.accept();
+    });
+  }
   static void Answer(const std::function<void()>& cause, QMessageBox::StandardButton button) {
     UseDialog(cause,
               [=](QDialog& box) { dynamic_cast<QMessageBox&>(box).button(button)->click(); });

@@ -278,10 +278,7 @@ TEST_F(DataSourceWizard, ANewQueryBeginsWithTheChosenTextFile) {
   Run({}, [&](QDialog& window) {
     SelectRow(*window.findChild<QTreeWidget*>(), "OLE DB connections");
     Press(window, "Add connection");
-    Browse(window, 0, [&](QDialog& link) {
-      Type(link, "Folder", folder.Path("items.csv"));
-      link.accept();
-    });
+    ChooseTextFile(window, folder.Path("items.csv"));
     for (const char* const change : {"", " WHERE 1 = 0"}) {
       Browse(window, 1, [&](QDialog& builder) {
         auto& sql = *builder.findChild<QPlainTextEdit*>();
@@ -298,16 +295,10 @@ TEST_F(DataSourceWizard, ANewQueryBeginsWithTheChosenTextFile) {
 TEST_F(DataSourceWizard, AnotherTextFileReplacesThatOfBuiltAndTypedQueries) {
   const TSampleDatabase folder(TDatabaseKind::Csv);
   ASSERT_TRUE(QFile::copy(folder.Path("items.csv"), folder.Path("newer [2].csv")));
-  const auto choose = [&](QDialog& window, const char* file) {
-    Browse(window, 0, [&](QDialog& link) {
-      Type(link, "Folder", folder.Path(file));
-      link.accept();
-    });
-  };
   Run({}, [&](QDialog& window) {
     SelectRow(*window.findChild<QTreeWidget*>(), "OLE DB connections");
     Press(window, "Add connection");
-    choose(window, "items.csv");
+    ChooseTextFile(window, folder.Path("items.csv"));
     Browse(window, 1, [](QDialog& builder) { builder.accept(); });
     Press(window, "Add a datasource");
     QTest::keyClicks(&Shown<TzelButtonEdit>(window).back()->Edit(), "SELECT * FROM \"items.csv\"");
@@ -315,7 +306,7 @@ TEST_F(DataSourceWizard, AnotherTextFileReplacesThatOfBuiltAndTypedQueries) {
     window.accept();
   });
   Run({}, [&](QDialog& window) {
-    choose(window, "newer [2].csv");
+    ChooseTextFile(window, folder.Path("newer [2].csv"));
     window.accept();
   });
   for (const int i : {0, 1}) {
@@ -324,22 +315,42 @@ TEST_F(DataSourceWizard, AnotherTextFileReplacesThatOfBuiltAndTypedQueries) {
   }
 }
 
-TEST_F(DataSourceWizard, AnotherTextFileReplacesNoneOfSeveralInAQuery) {
+TEST_F(DataSourceWizard, AnotherTextFileReplacesNamesInAnyCase) {
+  const TSampleDatabase folder(TDatabaseKind::Csv);
+  TzelDBConnection& connection = Label().CreateDBConnectionObject();
+  connection.SetConnectionString(folder.ConnectionString());
+  TzelDatasource& datasource = connection.Datasources().Add();
+  // The files in the text and in the comment are not read. Empty texts may be in double quotes.
+  const QString sql =
+      "SELECT IIF(id = \"\", 0, id) FROM [%1] WHERE name <> \"\" "
+      "UNION SELECT id FROM \"%2\" WHERE name <> '[a.csv]' -- [b.csv]";
+  datasource.SetSQLText(sql.arg("LİSTE [2.csv", "lİste [2.CSV"));
+  Run({}, [&](QDialog& window) {
+    ChooseTextFile(window, folder.Path("items.csv"));
+    window.accept();
+  });
+  EXPECT_EQ(datasource.SQLText(), sql.arg("items.csv", "items.csv"));
+}
+
+TEST_F(DataSourceWizard, AnotherTextFileReplacesNoneOfSeveral) {
   const TSampleDatabase folder(TDatabaseKind::Csv);
   for (const char* const file : {"groups.csv", "newer.csv"})
     ASSERT_TRUE(QFile::copy(folder.Path("items.csv"), folder.Path(file)));
   const QString sql = "SELECT i.id FROM ([items.csv] i INNER JOIN [groups.csv] g ON i.id = g.id)";
   TzelDBConnection& connection = Label().CreateDBConnectionObject();
   connection.SetConnectionString(folder.ConnectionString());
-  connection.Datasources().Add().SetSQLText(sql);
+  TzelDatasource& datasource = connection.Datasources().Add();
+  datasource.SetSQLText(sql);
+  // The second file was added by hand.
+  datasource.DatasourceTemplate = TQueryDesign{.Tables = {"items.csv"}}.Save();
   Run({}, [&](QDialog& window) {
-    Browse(window, 0, [&](QDialog& link) {
-      Type(link, "Folder", folder.Path("newer.csv"));
-      link.accept();
-    });
+    ChooseTextFile(window, folder.Path("groups.csv"));
+    EXPECT_TRUE(MessageOf([&] {
+                  ChooseTextFile(window, folder.Path("newer.csv"));
+                }).contains("items.csv, groups.csv"));
     window.accept();
   });
-  EXPECT_EQ(connection.Datasources().GetItem(0).SQLText(), sql);
+  EXPECT_EQ(datasource.SQLText(), sql);
 }
 
 TEST_F(DataSourceWizard, AnotherTableCanReplaceOneThatIsMissing) {
