@@ -2,20 +2,28 @@
 
 #include <QFileInfo>
 #include <QSet>
+#include <ranges>
 
+#include "base/one_of.h"
+#include "base/scope_guard.h"
 #include "common/text/text_utils.h"
 #include "common/text/translate.h"
 #include "common/threads/waiter.h"
 #include "container/datasets/client_data_set.h"
 #include "drawing/containers/shape_tree.h"
+#include "drawing/geometry/convert.h"
+#include "drawing/surface/surface.h"
 #include "model/document/objects_db.h"
 #include "model/document/printed_shapes.h"
 #include "model/document/values/value_text.h"
+#include "model/document/widgets/counter.h"
 #include "model/objects/barcodes/object/barcode.h"
 #include "model/objects/barcodes/object/data_check.h"
 #include "model/objects/barcodes/parts/bar_rules.h"
 #include "model/objects/boxes/picture.h"
+#include "model/objects/sources/filled_counters.h"
 #include "model/objects/text/text.h"
+#include "packages/framework/printing/printing_state.h"
 
 namespace orv {
 namespace {
@@ -39,11 +47,31 @@ TRectF EdgeOf(TzelObjectsDB& label) {
   return label.LayoutProperties().OrientedLabel().Grown(kTolerance);
 }
 
-bool StandsOut(const TZWDeShapeBase& shape, TzelObjectsDB& label) {
-  const TRectF place = PlaceOf(shape);
+bool StandsOut(const TRectF& place, TzelObjectsDB& label) {
   const TRectF edge = EdgeOf(label);
   return place.Left < edge.Left || place.Top < edge.Top || place.Right > edge.Right ||
          place.Bottom > edge.Bottom;
+}
+
+bool StandsOut(const TZWDeShapeBase& shape, TzelObjectsDB& label) {
+  return StandsOut(PlaceOf(shape), label);
+}
+
+// Returns the place on paper of a barcode that has become longer. The printer keeps the top of the
+// bars, which was at `top` before, but the label keeps their bottom.
+TRectF PrintedPlaceOf(const TzelBarcode& barcode, float top) {
+  const TRectF bars = barcode.GetMMBounds();
+  return TZWDeUtils::RotateRectToScreen({bars.Left, top, bars.Right, top + bars.Height()},
+                                        barcode.Rotation(),
+                                        TZWDeUtils::InternalUnitsToMM(barcode.RefPoint()));
+}
+
+// Returns whether the height of the barcode depends on its previous one, so that it does not return
+// after longer data.
+bool HasUnsteadyHeight(const TZWDeShapeBase& shape) {
+  const auto* const barcode = dynamic_cast<const TzelBarcode*>(&shape);
+  return barcode && base::IsOneOf(barcode->GetBarcodeType(), TzelBarcodeType::bcBarcode_CodablockF,
+                                  TzelBarcodeType::bcBarcode_DBP);
 }
 
 bool IsLongerThanItsLabel(const TzelBarcode& barcode, TzelObjectsDB& label) {
@@ -78,19 +106,25 @@ TField* ColumnOf(IzelLinkedClient* client) {
 }
 
 // Returns whether most numbers of the same length in the column look shortened too. A single number
-// proves nothing, because one in ten looks like that by chance.
+// proves nothing, because one in ten looks like that by chance. But among full numbers, it has
+// probably lost its leading zero in a spreadsheet.
 bool AreMostShortened(const TFilledNumber& example, const TField& column) {
   TClientDataSet records;  // a cursor of its own, so that the label stays at its record
   records.CloneCursor(column.DataSet());
   const TField& numbers = *records.FindField(column.Name());
-  QSet<QString> all;
+  QSet<QString> all;  // of this length
+  QSet<QString> others;
   for (records.First(); !records.Eof(); records.Next()) {
     const QString number = TrimmedData(ValueText(numbers.Value()));
-    if (number.size() == example.Text.size()) all.insert(number);
+    (number.size() == example.Text.size() ? all : others).insert(number);
   }
   const auto shortened = std::ranges::count_if(
       all, [&](const QString& number) { return example.LooksShortened(number); });
-  return shortened > 1 && shortened * 2 > all.size();
+  const auto full =
+      std::ranges::count_if(others, [&](const QString& number) { return example.IsFull(number); });
+  // Much shorter numbers are probably the company's own.
+  const bool isCutAmongFull = example.Text.size() * 2 > example.Digits && full * 2 > others.size();
+  return (shortened > 1 || isCutAmongFull) && shortened * 2 > all.size();
 }
 
 // Descriptions of the faults, each with the data that caused it.
@@ -131,6 +165,40 @@ TShapeSet ObjectsOverTheEdge(TzelObjectsDB& label) {
   for (const TZWDeShapeBase* const shape : PrintedShapes(label))
     if (StandsOut(*shape, label)) found.insert(shape);
   return found;
+}
+
+void FindGrownBarcodes(TzelObjectsDB& label, TPrintFaults& faults) {
+  // A running job may have filled up its counters, and needs them like that.
+  if (label.GetDBState().Contains(DBState::odbInPrinting)) return;
+  std::vector<std::pair<const TzelBarcode*, float>> barcodes;  // each with its top
+  for (const TZWDeShapeBase* const shape : PrintedShapes(label)) {
+    const auto* const barcode = dynamic_cast<const TzelBarcode*>(shape);
+    if (barcode && !StandsOut(*barcode, label))
+      barcodes.emplace_back(barcode, barcode->GetMMBounds().Top);
+  }
+  std::vector<const TZWDeShapeBase*> unsteady;
+  for (TZWDeLayer* const layer : label.Layers().All())
+    ForShapeTree(*layer, [&](const TZWDeShapeBase& shape) {
+      if (HasUnsteadyHeight(shape)) unsteady.push_back(&shape);
+    });
+  const auto canBeFilled = [&](const TzelCounter& counter) {
+    const auto follows = [&](const TZWDeShapeBase* shape) { return counter.IsClient(*shape); };
+    return !counter.StandaloneSave() && std::ranges::none_of(unsteady, follows) &&
+           std::ranges::any_of(barcodes | std::views::keys, follows);
+  };
+  const std::vector<TzelCounter*> counters = label.WidgetList().GetList<TzelCounter>(canBeFilled);
+  if (counters.empty()) return;
+
+  const TSurfaceUpdate unseen(label.GetSurface());
+  const base::ScopeGuard unmodified(
+      [&label, wasModified = label.IsModified()] { label.SetIsModified(wasModified); });
+  const TPrintingState printing(label, {DBState::odbInPrinting, DBState::odbInCheck});
+  const TFilledCounters filled(label, counters);
+  for (const auto& [barcode, top] : barcodes)
+    if (StandsOut(PrintedPlaceOf(*barcode, top), label))
+      faults.Add(Tr("The printer fills up the counter with zeros, so the barcode grows over the "
+                    "label's edge, and would be cut."),
+                 barcode->Name());
 }
 
 void TObjectFaults::LookAt(TZWDeShapeBase& shape, int record) {

@@ -21,6 +21,10 @@ using TShapeSet = std::unordered_set<const TZWDeShapeBase*>;
 // The objects that are drawn over the label's edge.
 TShapeSet ObjectsOverTheEdge(TzelObjectsDB& label);
 
+// Finds barcodes that extend beyond the label's edge only on paper, because directly driven
+// printers write counters as long as their maximum.
+void FindGrownBarcodes(TzelObjectsDB& label, TPrintFaults& faults);
+
 class TObjectFaults {
  public:
   // `overTheEdge` contains the objects that extended beyond the label's edge before the print. They

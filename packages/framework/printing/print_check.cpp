@@ -257,6 +257,7 @@ TPrintFaults TPrintCheck::FindFaults(const TzelCustomDevice& device,
   const bool isDirectPrinter = dynamic_cast<const TzelDirectPrinterDevice*>(&device);
   TLabelCheck check(FLabel, FOverTheEdge, isDirectPrinter, faults);
   CheckLabels(FLabel, qty, check);
+  if (isDirectPrinter) FindGrownBarcodes(FLabel, faults);
   return faults;
 }
 

@@ -231,6 +231,10 @@ bool TFilledNumber::LooksShortened(const QString& text) const {
   return text.size() < Digits && EndsWithCheckDigit(Symbology, text);
 }
 
+bool TFilledNumber::IsFull(const QString& text) const {
+  return text.size() == Digits && EndsWithCheckDigit(Symbology, text);
+}
+
 std::vector<TFilledNumber> FilledNumbers(TzelBarcode& barcode) {
   const TzelBarcodeType symbology = barcode.GetBarcodeType();
   std::vector<TFilledNumber> numbers;

@@ -46,6 +46,8 @@ struct TFilledNumber {
   // shorter. This is the case if it ends with a correct check digit of its own. One in ten numbers
   // without a check digit does that by chance.
   ZELOBJECTSDB_EXPORT bool LooksShortened(const QString& text) const;
+  // Returns whether `text` would be a full number with a correct check digit.
+  ZELOBJECTSDB_EXPORT bool IsFull(const QString& text) const;
 };
 ZELOBJECTSDB_EXPORT std::vector<TFilledNumber> FilledNumbers(TzelBarcode& barcode);
 

@@ -2,15 +2,21 @@
 
 #include "common/testing/dialog_driver.h"
 #include "container/datasets/error.h"
+#include "drawing/editor/editor.h"
 #include "model/devices/testing/devices_fixture.h"
 #include "model/document/datasources/connections.h"
 #include "model/document/groups/pack.h"
 #include "model/document/prompts/prompt.h"
 #include "model/document/widgets/date_time.h"
+#include "model/objects/barcodes/symbologies/composite.h"
 #include "model/objects/barcodes/symbologies/linear.h"
+#include "model/objects/barcodes/symbologies/matrix.h"
 #include "model/objects/barcodes/symbologies/retail.h"
+#include "model/objects/boxes/picture.h"
+#include "model/objects/sources/filled_counters.h"
 #include "model/testing/label_objects.h"
 #include "packages/framework/printing/print_qty.h"
+#include "packages/framework/printing/printing_state.h"
 
 namespace orv::testing {
 namespace {
@@ -84,6 +90,19 @@ TEST_F(PrintCheckTest, ASingleShortNumberMayEndWithACheckDigitByChance) {
   FLabel.CheckForDependencies();
   FCheck.emplace(FLabel);
   EXPECT_THAT(Faults(), IsEmpty());
+}
+
+TEST_F(PrintCheckTest, ASingleShortNumberAmongFullOnesHasLostItsZero) {
+  // The company's own number 00 ends with a check digit only by chance.
+  const TzelText& code =
+      AddCsvRecords(FLabel, FRoot.Path(),
+                    "Code\n4006381333931\n614141000036\n5901234123457\n9783161484100\n00\n");
+  auto& barcode = AddShape<TzelBC_EAN13>(FLabel);
+  barcode.DataLink().Assign(code.DataLink());
+  barcode.SetName("EAN");
+  FLabel.CheckForDependencies();
+  FCheck.emplace(FLabel);
+  EXPECT_THAT(Faults(), ElementsAre("EAN: 614141000036 (2)"));
 }
 
 TEST_F(PrintCheckTest, TypedDataOfWhichABarcodeHoldsOnlyAPartIsNamed) {
@@ -176,6 +195,78 @@ TEST_F(PrintCheckTest, ABarcodeThatIsTooLongIsNamedWithoutWhatChangesFromPrintTo
   FLabel.CheckForDependencies();
   FCheck.emplace(FLabel);
   EXPECT_THAT(Faults({}), ElementsAre("Serial:  ()", "Time:  ()"));
+}
+
+TEST_F(PrintCheckTest, TheLeadingZerosThatOnlyThePrinterWritesNeedRoom) {
+  TzelCounter& counter = AddCounter(FLabel);
+  auto& barcode = AddShape<TzelBC_Code128>(FLabel);
+  barcode.SetName("Serial");
+  barcode.SetPrefix("INV-");
+  barcode.DataLink().SetVariable(&counter);
+  FLabel.CheckForDependencies();
+  barcode.SetMMBounds(30, 5, 0, 10);
+  TZWDeEditor editor;
+  FLabel.SetSurface(&editor);
+  FLabel.SetIsModified(false);
+  FCheck.emplace(FLabel);
+  EXPECT_THAT(Faults({}), ElementsAre("Serial:  ()"));
+  EXPECT_THAT(FCheck->FindFaults().All(), IsEmpty()) << "Only this printer writes them";
+  EXPECT_EQ(barcode.GetText(), "1");
+  EXPECT_FALSE(FLabel.IsModified() || editor.CanUndo());
+  counter.SetMaxValue(9);
+  EXPECT_THAT(Faults({}), IsEmpty());
+  FLabel.SetSurface(nullptr);
+}
+
+TEST_F(PrintCheckTest, AMatrixThatBecomesLargerGrowsDownwardsOnPaper) {
+  TzelCounter& counter = AddCounter(FLabel);
+  for (const auto& [name, top] : {std::pair("Upper", 0.3f), {"Lower", 33.7f}}) {
+    auto& barcode = AddShape<TzelBC_DataMatrix>(FLabel);
+    barcode.SetName(name);
+    barcode.SetPrefix("INV-");
+    barcode.DataLink().SetVariable(&counter);
+    barcode.SetDotSize(0.5f);
+    barcode.SetTop(top);
+  }
+  FCheck.emplace(FLabel);
+  EXPECT_THAT(Faults({}), ElementsAre("Lower:  ()"));
+}
+
+TEST_F(PrintCheckTest, ACodablockKeepsItsHeight) {
+  TzelCounter& counter = AddCounter(FLabel);
+  auto& barcode = AddShape<TzelBC_CodablockF>(FLabel);
+  barcode.SetPrefix("A1-2026-");
+  barcode.DataLink().SetVariable(&counter);
+  barcode.SetMMBounds(10, 10, 0, 10);
+  const float height = barcode.GetHeight();
+  FCheck.emplace(FLabel);
+  Faults({});
+  EXPECT_EQ(barcode.GetHeight(), height);
+}
+
+TEST_F(PrintCheckTest, ThePictureOfACounterIsNotReadAgain) {
+  TzelCounter& counter = AddCounter(FLabel);
+  auto& barcode = AddShape<TzelBC_Code128>(FLabel);
+  barcode.DataLink().SetVariable(&counter);
+  barcode.SetMMBounds(5, 5, 0, 10);
+  auto& picture = AddShape<TzelPicture>(FLabel);
+  picture.DataLink().SetVariable(&counter);
+  picture.Picture().SetPicturePath("shown.png");
+  FCheck.emplace(FLabel);
+  Faults({});
+  EXPECT_EQ(picture.Picture().PicturePath(), "shown.png") << "Its file may be gone";
+}
+
+TEST_F(PrintCheckTest, TheCountersOfARunningJobKeepTheirLeadingZeros) {
+  TzelCounter& counter = AddCounter(FLabel);
+  auto& barcode = AddShape<TzelBC_Code128>(FLabel);
+  barcode.DataLink().SetVariable(&counter);
+  FLabel.CheckForDependencies();
+  const TPrintingState printing(FLabel);
+  const TFilledCounters filled(FLabel, {&counter});
+  FCheck.emplace(FLabel);
+  EXPECT_THAT(Faults({}), IsEmpty());
+  EXPECT_EQ(barcode.GetText(), "000001");
 }
 
 TEST_F(PrintCheckTest, ABarcodeMayBeAsLongAsItsLabel) {
